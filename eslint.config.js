@@ -1,0 +1,93 @@
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+// Dependencies point one way: app → pages → components → composables → services and store → shell.
+const layers = ['app', 'pages', 'components', 'composables', 'services', 'shell']
+const folders = {
+  app: ['@/app/*'],
+  pages: ['@/pages*/*'],
+  components: ['@/components/*'],
+  composables: ['@/composables/*'],
+  services: ['@/services/*', '@/store/*', '@/store'],
+}
+
+function layer(files, own) {
+  const above = layers.slice(0, layers.indexOf(own)).flatMap((name) => folders[name] ?? [])
+  const group = [...above, '**/backend/**']
+  return {
+    files,
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            { group, message: `${own} must not depend on what is built on it.` },
+            ...(own === 'shell'
+              ? []
+              : [
+                  {
+                    group: ['vant', 'vant/*', 'leaflet', 'dompurify'],
+                    message: 'Widget libraries stand behind the shell.',
+                  },
+                ]),
+          ],
+        },
+      ],
+    },
+  }
+}
+
+const browserGlobals = [
+  'window',
+  'document',
+  'navigator',
+  'location',
+  'history',
+  'localStorage',
+  'sessionStorage',
+  'indexedDB',
+  'XMLHttpRequest',
+  'fetch',
+  'Image',
+  'getComputedStyle',
+].map((name) => ({ name, message: 'Only the shell touches the browser.' }))
+
+export default ts.config(
+  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report', 'public'] },
+  ...ts.configs.recommended,
+  ...vue.configs['flat/recommended'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+  },
+  {
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      'vue/max-attributes-per-line': 'off',
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/html-self-closing': ['warn', { html: { void: 'always' } }],
+      'vue/html-indent': 'off',
+      'vue/html-closing-bracket-newline': 'off',
+      'vue/require-default-prop': 'off',
+      'vue/no-v-html': 'error',
+      'vue/define-macros-order': 'warn',
+      'no-undef': 'off',
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_' },
+      ],
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/shell/**', 'src/**/*.test.ts'],
+    rules: { 'no-restricted-globals': ['error', ...browserGlobals] },
+  },
+  layer(['src/shell/**'], 'shell'),
+  layer(['src/services/**', 'src/store/**'], 'services'),
+  layer(['src/composables/**'], 'composables'),
+  layer(['src/components/**'], 'components'),
+  layer(['src/pages*/**'], 'pages'),
+  layer(['src/app/**', 'src/main.ts'], 'app'),
+)

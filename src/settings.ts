@@ -1,0 +1,19 @@
+/**
+ * Settings of the build. A local build (mode "simulated") takes them from `.env.simulated`;
+ * a build for a real server gets them from its environment.
+ */
+const env = import.meta.env
+
+export const settings = {
+  /** Origin of the app server; empty means the address that the app was opened from. */
+  serverOrigin: env.VITE_SERVER_ORIGIN ?? '',
+  /** Key that signs every request to the app server. */
+  signingKey: env.VITE_SIGNING_KEY ?? '',
+  /** Origin of the public web pages that shared links open. */
+  shareOrigin: env.VITE_SHARE_ORIGIN ?? '',
+  /** Public domain of the object storage, without a bucket or region. */
+  storageDomain: env.VITE_STORAGE_DOMAIN ?? '',
+} as const
+
+/** True in local builds only; what stands behind it never reaches a build for a real server. */
+export const isLocalBuild: boolean = import.meta.env.MODE === 'simulated'

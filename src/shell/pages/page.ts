@@ -1,0 +1,114 @@
+import {
+  callWithAsyncErrorHandling,
+  ErrorCodes,
+  getCurrentInstance,
+  inject,
+  markRaw,
+  onBeforeMount,
+  onScopeDispose,
+  shallowReactive,
+  type Component,
+  type ComponentInternalInstance,
+  type InjectionKey,
+} from 'vue'
+import type { PageEventName, PageEvents, PageQuery, PageStyle } from './types'
+import { parsePageUrl } from './url'
+
+type Handler<N extends PageEventName> = (...payload: PageEvents[N]) => unknown
+interface Registration {
+  handler: (...payload: unknown[]) => unknown
+  owner: ComponentInternalInstance | null
+}
+
+let lastId = 0
+
+/** One page on the stack: its address, its look, and the hooks of all components in it. */
+export class Page {
+  readonly id = ++lastId
+  readonly url: string
+  readonly route: string
+  readonly query: PageQuery
+  readonly style: PageStyle
+  /** Missing until the page is reached: after a reload only the top page is built. */
+  component: Component | undefined
+  title: string
+  /** The page has been drawn and shown before. */
+  ready = false
+  /** Open overlays that darken the bars around the page. */
+  shades = 0
+  /** Overlays that keep the page behind them from scrolling. */
+  scrollLocks = 0
+  /** What a swipe from the edge does; "none" while the page must not be left. */
+  swipeBack: 'close' | 'none' = 'close'
+
+  private readonly hooks = markRaw(new Map<PageEventName, Registration[]>())
+
+  constructor(url: string, style: PageStyle) {
+    const { route, query } = parsePageUrl(url)
+    this.url = url
+    this.route = route
+    this.query = query
+    this.style = style
+    this.title = style.title ?? ''
+    return shallowReactive(this)
+  }
+
+  /** Adds a handler until the component that adds it is gone. */
+  on<N extends PageEventName>(event: N, handler: Handler<N>): void {
+    const registration: Registration = {
+      handler: handler as Registration['handler'],
+      owner: getCurrentInstance(),
+    }
+    const registrations = this.hooks.get(event) ?? []
+    this.hooks.set(event, registrations)
+    registrations.push(registration)
+    onScopeDispose(() => registrations.splice(registrations.indexOf(registration), 1))
+  }
+
+  /** Calls every handler and gives what they answer: promises, where they take their time. */
+  emit<N extends PageEventName>(event: N, ...payload: PageEvents[N]): unknown[] {
+    return [...(this.hooks.get(event) ?? [])].map((registration) => call(registration, payload))
+  }
+
+  /** Offers the event to the newest handler first; true when one of them took it. */
+  offer<N extends PageEventName>(event: N, ...payload: PageEvents[N]): boolean {
+    const newestFirst = [...(this.hooks.get(event) ?? [])].reverse()
+    return newestFirst.some((registration) => call(registration, payload) === true)
+  }
+}
+
+function call({ handler, owner }: Registration, payload: unknown[]): unknown {
+  return callWithAsyncErrorHandling(handler, owner, ErrorCodes.COMPONENT_EVENT_HANDLER, payload)
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that the calling component stands on. */
+export function usePage(): Page {
+  const page = inject(pageKey)
+  if (!page) throw new Error('Page hooks work in components on a page only.')
+  return page
+}
+
+/** Runs before the calling component is first drawn, with the page's query, each value decoded once. */
+export function onLoad(handler: (query: PageQuery) => unknown): void {
+  const page = usePage()
+  onBeforeMount(() => handler(page.query))
+}
+
+const hook =
+  <N extends PageEventName>(event: N) =>
+  (handler: Handler<N>): void =>
+    usePage().on(event, handler)
+
+export const onShow = hook('show')
+/** After the page was first drawn and shown. */
+export const onReady = hook('ready')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+/** A handler that answers true keeps the page; the newest handler is asked first. */
+export const onBackPress = hook('backPress')
+export const onPullDownRefresh = hook('pullDownRefresh')
+export const onReachBottom = hook('reachBottom')
+export const onTabItemTap = hook('tabItemTap')
+export const onBarButtonTap = hook('barButtonTap')

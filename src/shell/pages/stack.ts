@@ -1,0 +1,237 @@
+import { markRaw, nextTick, shallowReactive, shallowRef } from 'vue'
+import { ShellError } from '../errors'
+import { browserHistory, type PageHistory } from './history'
+import { Page } from './page'
+import type { PagesOptions, TabItem } from './types'
+import { parsePageUrl } from './url'
+
+/** The pages that stand on each other, lowest first. A tab page can only be the lowest. */
+const levels = shallowReactive<Page[]>([])
+/** Tab pages that were opened once stay alive, whichever of them is shown. */
+const openTabs = shallowReactive<Page[]>([])
+/** The page that is still sliding in; the one below it stays visible meanwhile. */
+const entering = shallowRef<Page>()
+/** How the last change of the stack looks: "none" for tab switches and relaunches. */
+const motion = shallowRef<'none' | 'forward' | 'back'>('none')
+
+let options: PagesOptions
+let history: PageHistory
+let turn: Promise<unknown> = Promise.resolve()
+let opening: { url: string; done: Promise<void> } | undefined
+
+export const pageStack = { levels, openTabs, entering, motion }
+
+export function tabItems(): readonly TabItem[] {
+  return options.tabs
+}
+
+/** The page on top, or none before the first has opened. */
+export function topPage(): Page | undefined {
+  return levels.at(-1)
+}
+
+export function isTabRoute(route: string): boolean {
+  return options.tabs.some((tab) => tab.route === route)
+}
+
+/** Opens the first page: the one in the address, else the entry page. */
+export async function startPages(
+  given: PagesOptions,
+  givenHistory: PageHistory = browserHistory(),
+): Promise<void> {
+  options = given
+  history = givenHistory
+  levels.length = 0
+  openTabs.length = 0
+  history.onMove((urls, known) => void inTurn(() => followMember(urls, known)))
+  await inTurn(async () => {
+    const entry = `/${options.entry}`
+    await restore(history.current()).catch(() => restore([entry]))
+  })
+}
+
+/** Puts a page on top of the others. A second call for the same address joins the first. */
+export function pushPage(url: string): Promise<void> {
+  if (opening?.url === url) return opening.done
+  const done = inTurn(async () => {
+    const page = await build(url)
+    if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to')
+    const covered = topPage()
+    motion.value = 'forward'
+    entering.value = page
+    levels.push(page)
+    history.push(urls())
+    covered?.emit('hide')
+    await arrive(page)
+  }).finally(() => {
+    if (opening?.done === done) opening = undefined
+  })
+  opening = { url, done }
+  return done
+}
+
+/** Puts a page in the place of the top one. A tab page closes all others, since none can lie below it. */
+export function replacePage(url: string): Promise<void> {
+  return inTurn(async () => {
+    const page = await build(url)
+    if (isTabRoute(page.route)) return restart(page)
+    const replaced = levels.pop()
+    motion.value = 'none'
+    levels.push(page)
+    if (replaced) close([replaced])
+    history.replace(urls())
+    await arrive(page)
+  })
+}
+
+/** Closes every page, the tab pages included, and opens this one. */
+export function relaunchPage(url: string): Promise<void> {
+  return inTurn(async () => restart(await build(url)))
+}
+
+/** Shows a tab page and closes what lies above the tab bar. */
+export function switchTab(url: string): Promise<void> {
+  return inTurn(async () => {
+    const { route } = parsePageUrl(url)
+    if (!isTabRoute(route)) throw new ShellError('switchTab:fail not a tab page')
+    const shown = topPage()
+    const alive = openTabs.find((tab) => tab.route === route)
+    if (alive && shown === alive) return
+    const page = alive ?? (await build(url))
+    motion.value = levels.length > 1 ? 'back' : 'none'
+    await toFirstEntry()
+    const closed = levels.splice(0).filter((level) => !openTabs.includes(level))
+    if (!alive) openTabs.push(page)
+    levels.push(page)
+    close(closed)
+    if (shown && openTabs.includes(shown)) shown.emit('hide')
+    history.replace(urls())
+    await arrive(page)
+  })
+}
+
+/** Goes back, at most to the first page. Fails when there is nothing below. */
+export function backPage(delta = 1): Promise<void> {
+  return inTurn(async () => {
+    if (levels.length < 2) throw new ShellError('back:fail no page below')
+    if (topPage()?.offer('backPress', 'app')) return
+    const steps = Math.min(delta, levels.length - 1)
+    await history.go(-steps)
+    await uncover(levels.length - steps)
+  })
+}
+
+/** A press on the bar's back button or the back key. */
+export function pressBack(): Promise<void> {
+  return inTurn(async () => {
+    if (topPage()?.offer('backPress', 'member')) return
+    if (levels.length < 2) return restart(await build(`/${options.entry}`))
+    await history.go(-1)
+    await uncover(levels.length - 1)
+  })
+}
+
+/** Changes of the stack run one after another, whoever asked for them. */
+function inTurn<T>(change: () => Promise<T>): Promise<T> {
+  const result = turn.then(change)
+  turn = result.catch(() => undefined)
+  return result
+}
+
+function urls(): string[] {
+  return levels.map((page) => page.url)
+}
+
+function describe(url: string): Page {
+  const { route } = parsePageUrl(url)
+  const style = Object.hasOwn(options.routes, route) ? options.routes[route] : undefined
+  if (!style) throw new ShellError(`page not found: ${route}`)
+  return new Page(url, style)
+}
+
+async function build(url: string): Promise<Page> {
+  return awake(describe(url))
+}
+
+async function awake(page: Page): Promise<Page> {
+  try {
+    page.component ??= markRaw(await options.load(page.route))
+  } catch (cause) {
+    throw new ShellError(`page could not be loaded: ${page.route}`, { cause })
+  }
+  return page
+}
+
+/** Resolves once the page is drawn and its hooks have run. */
+async function arrive(page: Page): Promise<void> {
+  await nextTick()
+  page.emit('show')
+  if (page.ready) return
+  page.ready = true
+  await nextTick()
+  page.emit('ready')
+}
+
+function close(pages: Page[]): void {
+  for (const page of pages.reverse()) {
+    const tab = openTabs.indexOf(page)
+    if (tab >= 0) openTabs.splice(tab, 1)
+    page.emit('unload')
+  }
+}
+
+async function toFirstEntry(): Promise<void> {
+  if (levels.length > 1) await history.go(1 - levels.length)
+}
+
+async function restart(page: Page): Promise<void> {
+  await toFirstEntry()
+  const closed = [...new Set([...openTabs, ...levels])]
+  motion.value = 'none'
+  openTabs.length = 0
+  levels.splice(0, levels.length, page)
+  if (isTabRoute(page.route)) openTabs.push(page)
+  close(closed)
+  history.replace(urls())
+  await arrive(page)
+}
+
+/** Closes the pages above a level and shows the one that was covered. */
+async function uncover(count: number): Promise<void> {
+  const page = await awake(levels[count - 1]!)
+  motion.value = 'back'
+  close(levels.splice(count))
+  if (isTabRoute(page.route) && !openTabs.includes(page)) openTabs.push(page)
+  await arrive(page)
+}
+
+/** Builds the top page of a stack; those below it are built when they are reached. */
+async function restore(stack: string[]): Promise<void> {
+  const [lowest, ...others] = stack.length ? stack : [`/${options.entry}`]
+  const pages = [lowest!, ...others].map(describe)
+  const top = await awake(pages.at(-1)!)
+  motion.value = 'none'
+  levels.splice(0, levels.length, ...pages)
+  if (isTabRoute(top.route)) openTabs.push(top)
+  history.replace(urls())
+  await arrive(top)
+}
+
+/** The browser has moved already; the pages follow, or the browser is sent back to where they are. */
+async function followMember(stack: string[], known: boolean): Promise<void> {
+  if (known && stack.length < levels.length) {
+    if (topPage()?.offer('backPress', 'member')) return history.go(levels.length - stack.length)
+    return uncover(stack.length)
+  }
+  const covered = topPage()
+  const page = await build(stack.at(-1)!).catch(() => undefined)
+  if (!page) return history.go(-1)
+  if (isTabRoute(page.route)) return history.go(-1).then(() => restart(page))
+  motion.value = 'forward'
+  entering.value = page
+  const between = known ? stack.slice(levels.length, -1).map(describe) : []
+  levels.push(...between, page)
+  history.replace(urls())
+  covered?.emit('hide')
+  await arrive(page)
+}

@@ -1,0 +1,52 @@
+import type { Component } from 'vue'
+
+/** What a page declares about itself before any of its code runs. */
+export interface PageStyle {
+  /** Title in the navigation bar; none when left out. */
+  title?: string
+  /** The page draws its own navigation bar. */
+  customBar?: boolean
+  pullDownRefresh?: boolean
+  /** The page itself does not scroll; its content scrolls inside. */
+  noScroll?: boolean
+  noBounce?: boolean
+  /** CSS colour; "transparent" lets the page below show through. */
+  background?: string
+  /** How the page comes in; it slides in from the right unless stated. */
+  opening?: 'slide' | 'fade'
+  /** The bar has a menu button whose tap the page handles. */
+  menuButton?: boolean
+}
+
+export interface TabItem {
+  route: string
+  text: string
+  icon: string
+  selectedIcon: string
+}
+
+export type PageQuery = Readonly<Record<string, string>>
+
+/** Who asked to leave a page: the app's own code, or the member with the back key, a gesture or the bar. */
+export type BackSource = 'app' | 'member'
+
+export interface PageEvents {
+  show: []
+  ready: []
+  hide: []
+  unload: []
+  backPress: [source: BackSource]
+  pullDownRefresh: []
+  reachBottom: []
+  tabItemTap: [index: number]
+  barButtonTap: [index: number]
+}
+export type PageEventName = keyof PageEvents
+
+export interface PagesOptions {
+  routes: Readonly<Record<string, PageStyle>>
+  tabs: readonly TabItem[]
+  /** Route that opens when the address names none. */
+  entry: string
+  load(route: string): Promise<Component>
+}

@@ -1,0 +1,30 @@
+import { createRenderer, nodeOps, patchProp, type App, type Component } from 'vue'
+import { followWindowWidth, rpxToCss } from './rpx'
+
+/** Inline styles may hold "rpx" lengths, as texts or in a record. */
+function browserStyle(style: unknown): unknown {
+  if (typeof style === 'string') return rpxToCss(style)
+  if (!style || typeof style !== 'object') return style
+  const entries = Object.entries(style)
+  if (!entries.some(([, value]) => typeof value === 'string' && value.includes('rpx'))) return style
+  return Object.fromEntries(
+    entries.map(([name, value]) => [name, typeof value === 'string' ? rpxToCss(value) : value]),
+  )
+}
+
+const renderer = createRenderer<Node, Element>({
+  ...nodeOps,
+  patchProp: (element, key, previous, next, ...rest) =>
+    key === 'style'
+      ? patchProp(element, key, browserStyle(previous), browserStyle(next), ...rest)
+      : patchProp(element, key, previous, next, ...rest),
+})
+
+export function createShellApp(root: Component): App<Element> {
+  return renderer.createApp(root)
+}
+
+export function mountShellApp(app: App<Element>): void {
+  followWindowWidth()
+  app.mount(document.querySelector('#app')!)
+}

@@ -1,0 +1,33 @@
+/**
+ * Design units: 750 of them span the page. Windows wider than a phone count as a phone, so that a tablet
+ * or a desktop shows more instead of everything larger; 750 itself is always the whole width.
+ */
+const pageUnits = 750
+const widestPhone = 500
+const phoneWidth = 375
+
+export function pixelsPerUnit(windowWidth: number): number {
+  return (windowWidth > widestPhone ? phoneWidth : windowWidth) / pageUnits
+}
+
+const length = /(?<![\w#.-])(-?)(\d*\.?\d+)rpx\b/g
+
+/** Turns the "rpx" lengths of a style value into lengths that a browser understands. */
+export function rpxToCss(value: string): string {
+  return value.replace(length, (_, sign: string, units: string) =>
+    Number(units) === pageUnits
+      ? `calc(${sign}1 * var(--page-width))`
+      : `calc(${sign}${units} * var(--rpx))`,
+  )
+}
+
+/** Keeps the two variables that all "rpx" lengths are made of in step with the window. */
+export function followWindowWidth(): void {
+  const update = () => {
+    const { style } = document.documentElement
+    style.setProperty('--rpx', `${pixelsPerUnit(window.innerWidth)}px`)
+    style.setProperty('--page-width', `${window.innerWidth}px`)
+  }
+  update()
+  window.addEventListener('resize', update)
+}
