@@ -17,3 +17,6 @@ export const settings = {
 
 /** True in local builds only; what stands behind it never reaches a build for a real server. */
 export const isLocalBuild: boolean = import.meta.env.MODE === 'simulated'
+
+/** What the app is installed as. */
+export const appSettings = { id: 'tavlo', version: '6.4.8', versionCode: 475 } as const

@@ -108,6 +108,7 @@ export const onHide = hook('hide')
 export const onUnload = hook('unload')
 /** A handler that answers true keeps the page; the newest handler is asked first. */
 export const onBackPress = hook('backPress')
+export const onBackPressed = hook('backPressed')
 export const onPullDownRefresh = hook('pullDownRefresh')
 export const onReachBottom = hook('reachBottom')
 export const onTabItemTap = hook('tabItemTap')

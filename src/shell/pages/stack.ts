@@ -2,7 +2,7 @@ import { markRaw, nextTick, shallowReactive, shallowRef } from 'vue'
 import { ShellError } from '../errors'
 import { browserHistory, type PageHistory } from './history'
 import { Page } from './page'
-import type { PagesOptions, TabItem } from './types'
+import type { BackSource, PagesOptions, TabItem } from './types'
 import { parsePageUrl } from './url'
 
 /** The pages that stand on each other, lowest first. A tab page can only be the lowest. */
@@ -114,7 +114,7 @@ export function switchTab(url: string): Promise<void> {
 export function backPage(delta = 1): Promise<void> {
   return inTurn(async () => {
     if (levels.length < 2) throw new ShellError('back:fail no page below')
-    if (topPage()?.offer('backPress', 'app')) return
+    if (isKept('app')) return
     const steps = Math.min(delta, levels.length - 1)
     await history.go(-steps)
     await uncover(levels.length - steps)
@@ -124,11 +124,18 @@ export function backPage(delta = 1): Promise<void> {
 /** A press on the bar's back button or the back key. */
 export function pressBack(): Promise<void> {
   return inTurn(async () => {
-    if (topPage()?.offer('backPress', 'member')) return
+    if (isKept('member')) return
     if (levels.length < 2) return restart(await build(`/${options.entry}`))
     await history.go(-1)
     await uncover(levels.length - 1)
   })
+}
+
+/** Asks the page whether it stays in spite of a back press. */
+function isKept(source: BackSource): boolean {
+  const page = topPage()
+  page?.emit('backPressed')
+  return page?.offer('backPress', source) ?? false
 }
 
 /** Changes of the stack run one after another, whoever asked for them. */
@@ -220,7 +227,7 @@ async function restore(stack: string[]): Promise<void> {
 /** The browser has moved already; the pages follow, or the browser is sent back to where they are. */
 async function followMember(stack: string[], known: boolean): Promise<void> {
   if (known && stack.length < levels.length) {
-    if (topPage()?.offer('backPress', 'member')) return history.go(levels.length - stack.length)
+    if (isKept('member')) return history.go(levels.length - stack.length)
     return uncover(stack.length)
   }
   const covered = topPage()

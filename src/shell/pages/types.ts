@@ -35,7 +35,10 @@ export interface PageEvents {
   ready: []
   hide: []
   unload: []
+  /** A handler that answers true keeps the page. */
   backPress: [source: BackSource]
+  /** For those who only want to know that a back press came, kept or not. */
+  backPressed: []
   pullDownRefresh: []
   reachBottom: []
   tabItemTap: [index: number]

@@ -1,0 +1,75 @@
+import { ShellError } from './errors'
+import { servedUrl } from './media/served'
+import { phone } from './phone'
+
+export interface HttpRequest {
+  url: string
+  method?: string
+  /** A GET's record becomes its query; other records are sent as JSON, texts and bytes as they are. */
+  data?: unknown
+  headers?: Readonly<Record<string, string>>
+  timeout?: number
+  /** "text" leaves the answer as it came; otherwise JSON is read where it is JSON. */
+  responseType?: 'text'
+}
+
+export interface HttpAnswer {
+  statusCode: number
+  data: unknown
+  /** Names in lower case. */
+  headers: Record<string, string>
+}
+
+/** The longest that any call may take. */
+const longestTimeout = 60_000
+
+/** Every status is an answer; only a call without one fails, with `errMsg`. */
+export async function sendRequest(request: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
+  const { method = 'GET', data, headers = {}, timeout = longestTimeout } = request
+  if (phone.network === 'none') throw new ShellError('request:fail no network')
+  const isGet = method === 'GET'
+  const limit = AbortSignal.timeout(Math.min(timeout, longestTimeout))
+  try {
+    const answer = await fetch(servedUrl(isGet ? withQuery(request.url, data) : request.url), {
+      method,
+      headers,
+      body: isGet ? undefined : body(data),
+      signal: signal ? AbortSignal.any([signal, limit]) : limit,
+    })
+    const text = await answer.text()
+    return {
+      statusCode: answer.status,
+      data: request.responseType === 'text' ? text : parsed(text),
+      headers: Object.fromEntries(answer.headers),
+    }
+  } catch (cause) {
+    throw new ShellError(failure(signal, limit), { cause })
+  }
+}
+
+function failure(signal: AbortSignal | undefined, limit: AbortSignal): string {
+  if (signal?.aborted) return 'request:fail abort'
+  return limit.aborted ? 'request:fail timeout' : 'request:fail no answer'
+}
+
+function withQuery(url: string, data: unknown): string {
+  if (!data || typeof data !== 'object') return url
+  const query = new URLSearchParams(
+    Object.entries(data).map(([name, value]) => [name, String(value)]),
+  ).toString()
+  return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+}
+
+function body(data: unknown): BodyInit | undefined {
+  if (data == null) return undefined
+  const isPlain = typeof data === 'object' && !(data instanceof Blob || ArrayBuffer.isView(data))
+  return isPlain ? JSON.stringify(data) : (data as BodyInit)
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,21 @@
+/** The app's own life, as opposed to that of its pages. */
+export interface AppHooks {
+  launch?(): void
+  show?(): void
+  hide?(): void
+  error?(error: unknown): void
+  unhandledRejection?(reason: unknown): void
+}
+
+/** Runs the launch, then the first show; from then on the app shows and hides with its window. */
+export function startLifecycle(hooks: AppHooks): void {
+  window.addEventListener('error', (event) => hooks.error?.(event.error ?? event.message))
+  window.addEventListener('unhandledrejection', (event) =>
+    hooks.unhandledRejection?.(event.reason ?? event),
+  )
+  document.addEventListener('visibilitychange', () =>
+    document.hidden ? hooks.hide?.() : hooks.show?.(),
+  )
+  hooks.launch?.()
+  hooks.show?.()
+}
