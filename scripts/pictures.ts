@@ -1,4 +1,4 @@
-// Draws the app's own pictures: `npm run pictures`.
+// Draws the app's own pictures: `npm run pictures`. Their words need the font "Noto Sans CJK SC".
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { drawPng, drawSvg } from '../art/draw'

@@ -1,0 +1,150 @@
+/**
+ * The pictures that ship with the app, by the path under which the app shows them.
+ * `npm run pictures` draws them into `public/static`.
+ */
+export interface Icon {
+  /** Style and name in the icon library. */
+  icon: `outline/${string}` | `filled/${string}`
+  color: string
+  /** Side of the picture as shown, in pixels. */
+  size: number
+  /** Free space around the icon, in pixels. */
+  padding?: number
+  /** Width of an outlined icon's lines as shown, in pixels; 1.6 when left out. */
+  line?: number
+  ground?: { color: string; radius: number }
+}
+
+export interface Drawing {
+  /** File in `art/drawings`; its width and height are those of the picture as shown. */
+  drawing: string
+  /** Pixels of the file for each pixel shown; 3 when left out. */
+  scale?: number
+}
+
+const color = {
+  brand: '#1953A4',
+  accent: '#537EE6',
+  text: '#202020',
+  second: '#667085',
+  disabled: '#989898',
+  white: '#FFFFFF',
+  wechat: '#07C160',
+}
+
+const plain = (icon: Icon['icon'], color: string, size: number): Icon => ({ icon, color, size })
+const tab = (icon: Icon['icon']) => plain(icon, color.second, 24)
+const activeTab = (icon: Icon['icon']) => plain(icon, color.brand, 24)
+const action = (icon: Icon['icon']) => plain(icon, color.brand, 20)
+const mapTool = (icon: Icon['icon']) => plain(icon, color.text, 20)
+
+/** A white icon on a coloured disc, as in the rows of a share sheet. */
+const disc = (icon: Icon['icon'], ground: string, size = 48): Icon => ({
+  icon,
+  color: color.white,
+  size,
+  padding: size / 4,
+  line: 2,
+  ground: { color: ground, radius: size / 2 },
+})
+
+export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
+  '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
+  '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
+  '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
+  '/static/newapp/tabbar/tabbar-connect-active.png': { drawing: 'connections-active.svg' },
+  '/static/newapp/tabbar/tabbar-platform.png': tab('outline/category'),
+  '/static/newapp/tabbar/tabbar-platform-active.png': activeTab('filled/category'),
+  '/static/newapp/tabbar/tabbar-msg.png': tab('outline/message-dots'),
+  '/static/newapp/tabbar/tabbar-msg-active.png': activeTab('filled/message-dots'),
+  '/static/newapp/tabbar/tabbar-my.png': tab('outline/user'),
+  '/static/newapp/tabbar/tabbar-my-active.png': activeTab('filled/user'),
+
+  '/static/new_images/new-icon.png': { drawing: 'logo.svg' },
+  '/static/images/icon_img.png': { drawing: 'avatar.svg' },
+  '/static/images/image-placeholder.png': { drawing: 'image-placeholder.svg' },
+  '/static/images/ic_nothing@2x.png': { drawing: 'empty-list.svg' },
+  '/static/pictures/empty-state.png': { drawing: 'empty-state.svg' },
+  '/static/pictures/contacts-empty.png': { drawing: 'contacts-empty.svg' },
+  '/static/pictures/contacts-demo.png': { drawing: 'contacts-demo.svg', scale: 2 },
+  '/static/pictures/verified-badge.png': {
+    icon: 'outline/check',
+    color: color.white,
+    size: 30,
+    padding: 5,
+    line: 2.6,
+    ground: { color: color.accent, radius: 15 },
+  },
+
+  '/static/icons/app-update.svg': { drawing: 'app-update.svg' },
+  '/static/pictures/dialog-notice.png': { drawing: 'dialog-notice.svg' },
+  '/static/pictures/dialog-success.png': { drawing: 'dialog-success.svg' },
+  '/static/pictures/dialog-permission.png': { drawing: 'dialog-permission.svg' },
+
+  '/static/auth/guest-tip-bell.png': action('outline/bell'),
+  '/static/auth/guest-tip-arrow.png': plain('outline/chevron-right', color.brand, 16),
+  '/static/auth/guest-tip-close.png': plain('outline/x', color.second, 16),
+  '/static/new_images/login-wx.png': { drawing: 'wechat.svg' },
+  '/static/new_images/login-ios.png': disc('filled/brand-apple', color.text, 44),
+
+  '/static/new_images/share-tavlo.png': disc('filled/affiliate', color.brand),
+  '/static/new_images/share-wx-circle.png': disc('filled/user', color.accent),
+  '/static/new_images/share-wx.png': { drawing: 'wechat.svg' },
+  '/static/new_images/share-tavlo-user.png': disc('filled/aperture', color.wechat),
+  '/static/images/ico_share_weixin@3x.png': { drawing: 'wechat.svg' },
+  '/static/images/ico_share_pengyouquan@3x.png': disc('filled/aperture', color.wechat),
+  '/static/newapp/btn-icon/icon_img.png': disc('filled/photo', color.accent),
+  '/static/icons/share-link.svg': disc('filled/link', color.second),
+
+  '/static/newapp/sousuo@2x.png': plain('outline/search', color.disabled, 18),
+  '/static/images/ic_search@3x.png': plain('outline/search', color.disabled, 18),
+  '/static/arrow-right.png': plain('outline/chevron-right', color.disabled, 16),
+  '/static/ic_more_arrow@2x.png': plain('outline/chevron-right', color.disabled, 16),
+  '/static/icons/dropdown-arrow.svg': plain('outline/chevron-down', color.disabled, 16),
+  '/static/images/closeModal.png': {
+    icon: 'outline/x',
+    color: color.white,
+    size: 20,
+    padding: 4,
+    ground: { color: color.second, radius: 10 },
+  },
+  '/static/icons/play-right-rounded.svg': plain('filled/player-play', color.white, 24),
+  '/static/registered/tag.png': plain('outline/circle', '#C5CBD6', 22),
+  '/static/registered/tag-selected.png': plain('filled/circle-check', color.brand, 22),
+
+  '/static/newapp/btn-icon/weizhi@2x.png': { drawing: 'location-pin.svg' },
+  '/static/newapp/btn-icon/loc.png': action('outline/current-location'),
+  '/static/newapp/btn-icon/icon-around.png': action('outline/map-search'),
+  '/static/newapp/btn-icon/icon-hi@2x_1.png': action('outline/message-dots'),
+  '/static/newapp/btn-icon/icon-my-connect@2x_1.png': action('outline/user-plus'),
+  '/static/newapp/btn-icon/icon-my-connect_add.png': action('outline/user-check'),
+  '/static/newapp/btn-icon/icon-call.png': action('outline/phone'),
+  '/static/newapp/btn-icon/icon-open-loc.png': action('outline/navigation'),
+  '/static/newapp/btn-icon/icon-shaare@2x_1.png': action('outline/share-3'),
+  '/static/newapp/btn-icon/icon-del.png': action('outline/trash'),
+
+  '/static/newapp/connect/add.png': mapTool('outline/plus'),
+  '/static/newapp/connect/sub.png': mapTool('outline/minus'),
+  '/static/newapp/connect/map-location@2x.png': mapTool('outline/current-location'),
+  '/static/newapp/connect/map-big@2x.png': mapTool('outline/arrows-maximize'),
+  '/static/newapp/connect/map-small.png': mapTool('outline/arrows-minimize'),
+  '/static/newapp/connect/map-back.png': plain('outline/chevron-left', color.text, 22),
+  '/static/newapp/connect/icon-more@2x.png': {
+    icon: 'outline/address-book',
+    color: color.text,
+    size: 32,
+    padding: 7,
+    ground: { color: color.white, radius: 16 },
+  },
+  '/static/newapp/connect/map-tool-shadow.png': { drawing: 'map-tool-shadow.svg' },
+  '/static/newapp/connect/map-search-shadow.png': { drawing: 'map-search-shadow.svg' },
+  '/static/newapp/connect/map-top-gradient.png': { drawing: 'map-top-gradient.svg', scale: 1 },
+  '/static/newapp/panel-top-cap-v2.png': { drawing: 'panel-top-cap.svg' },
+
+  '/static/newapp/more.png': plain('outline/dots', color.second, 20),
+  '/static/newapp/blue-del.png': action('outline/trash'),
+  '/static/newapp/more-btn.png': plain('outline/chevron-down', color.second, 16),
+  '/static/newapp/self-add-btn.png': disc('outline/user-plus', color.brand, 56),
+  '/static/newapp/user-card-background-v2.png': { drawing: 'person-card.svg', scale: 1 },
+  '/static/pictures/share-default.png': { drawing: 'share-default.svg', scale: 2 },
+}
