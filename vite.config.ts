@@ -15,7 +15,6 @@ export default defineConfig(({ mode, command }) => {
   }
   const port = Number(process.env.PORT) || 5173
   return {
-    base: './',
     plugins: [vue(), ...(local ? [backendPlugin(env)] : [])],
     resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
     css: { postcss: { plugins: [rpx()] } },
@@ -23,9 +22,9 @@ export default defineConfig(({ mode, command }) => {
     preview: { host: true, port, strictPort: true },
     build: { target: 'es2022' },
     test: {
-      mode: 'simulated',
+      env: { ...loadEnv('simulated', process.cwd()), MODE: 'simulated' },
       environment: 'happy-dom',
-      include: ['{src,backend,scripts}/**/*.test.ts'],
+      include: ['{src,backend,scripts,art}/**/*.test.ts'],
       restoreMocks: true,
       unstubGlobals: true,
     },

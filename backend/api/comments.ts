@@ -1,0 +1,52 @@
+import { Refusal } from '../refusal'
+import { addComment, removeComment, toggleLike, type Comment } from '../world/content'
+import { contentNamed } from './content'
+import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { bodyOf, pageOf, textOf } from './fields'
+import { canDelete, commentRecord } from './records/content'
+
+export function commentsApi(front: Backend): void {
+  front.get('/content/comment/list', (c) => {
+    const viewer = viewerOf(c)
+    const { id } = contentNamed(c, c.req.query('content_id'))
+    const comments = c.var.world.comments
+      .where(({ content_id, parent_id }) => content_id === id && parent_id === undefined)
+      .toReversed()
+    const show = (comment: Comment) => commentRecord(c.var.world, viewer, comment)
+    return answer(c, pageOf(c, comments, show))
+  })
+
+  front.post('/content/comment/add', async (c) => {
+    const member = memberOf(c)
+    const body = await bodyOf(c)
+    const text = textOf(body.content)
+    const content = contentNamed(c, body.content_id)
+    const answered = c.var.world.comments.get(body.reply_comment_id || undefined)
+    if (!text) throw new Refusal('请输入评论内容')
+    if (body.reply_comment_id && answered?.content_id !== content.id) {
+      throw new Refusal('该评论已删除')
+    }
+    addComment(c.var.world, member, content, text, answered)
+    return answer(c, null, '评论成功')
+  })
+
+  front.post('/content/comment/like/:id', (c) => {
+    const member = memberOf(c)
+    toggleLike(c.var.world, member, 'comment', commentNamed(c).id)
+    return answer(c)
+  })
+
+  front.delete('/content/comment/:id', (c) => {
+    const member = memberOf(c)
+    const comment = commentNamed(c)
+    if (!canDelete(c.var.world, member, comment)) throw new Refusal('不能删除他人的评论')
+    removeComment(c.var.world, comment)
+    return answer(c, null, '删除成功')
+  })
+}
+
+function commentNamed(c: Call) {
+  const comment = c.var.world.comments.get(c.req.param('id'))
+  if (!comment) throw new Refusal('该评论已删除')
+  return comment
+}

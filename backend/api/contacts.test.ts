@@ -1,0 +1,113 @@
+// @vitest-environment node
+import { describe, expect, it } from 'vitest'
+import { startBackend } from '../testing'
+
+const form = {
+  name: '王小明',
+  address_name: '天河软件园',
+  address: '建中路50号',
+  latitude: '23.12636',
+  longitude: '113.37019',
+  remark: '只有我能看',
+}
+
+async function withContact() {
+  const backend = startBackend()
+  const owner = await backend.as('wujunjie')
+  await owner.post('/user/private/map/tag/add', { tag_name: '客户' })
+  const [tag] = (await owner.get('/user/private/map/tag/list')).data
+  await owner.post('/user/private/map/add', { ...form, pu_tags: [tag.id] })
+  const [contact] = (await owner.get('/user/private/map/list')).data.data
+  return { backend, owner, tag, contact }
+}
+
+describe('private contacts', () => {
+  it('are read with their tags and the region of their position', async () => {
+    const { contact, tag } = await withContact()
+    expect(contact).toMatchObject({
+      ...form,
+      area: '天河区',
+      pu_tags: [{ tag_id: tag.id, tag_name: '客户' }],
+    })
+  })
+
+  it('belong to their owner alone', async () => {
+    const { backend, owner, contact } = await withContact()
+    const stranger = await backend.as('abudu')
+    const path = `/user/private/map/detail/${contact.id}`
+    expect((await stranger.get(path)).message).toBe('该人脉不存在或已删除')
+    const edit = await stranger.post(`/user/private/map/edit/${contact.id}`, { name: '别人' })
+    expect(edit.code).toBe(400)
+    await stranger.delete('/user/private/map/batch/delete', { ids: [contact.id] })
+    expect((await owner.get(path)).data.name).toBe('王小明')
+  })
+
+  it('keep what an edit leaves out', async () => {
+    const { owner, contact, tag } = await withContact()
+    await owner.post(`/user/private/map/edit/${contact.id}`, { id: contact.id, share_cover: 'c' })
+    const { data } = await owner.get(`/user/private/map/detail/${contact.id}`)
+    expect(data).toMatchObject({ ...form, share_cover: 'c', pu_tags: [{ tag_id: tag.id }] })
+  })
+
+  it('can be shared without notes and tags, and saved by whoever opens the link', async () => {
+    const { backend, contact } = await withContact()
+    const shareId = encodeURIComponent(btoa(String(contact.id)))
+    const shared = (await backend.guest.get(`/private/user/share/detail?id=${shareId}`)).data
+    expect(shared).toMatchObject({ name: '王小明', remark: '', pu_tags: [] })
+
+    const friend = await backend.as('wangliqun')
+    await friend.post('/user/private/map/add', { ...shared, id: undefined })
+    const { data } = await friend.get('/user/private/map/list')
+    expect(data.data).toMatchObject([{ name: '王小明', address: '建中路50号' }])
+  })
+
+  it('are filtered by tags and lose a tag that is deleted', async () => {
+    const { owner, tag } = await withContact()
+    await owner.post('/user/private/map/add', { ...form, name: '无标签' })
+    const tagged = await owner.get(`/user/private/map/list?pu_tags%5B%5D=${tag.id}`)
+    expect(tagged.data.total).toBe(1)
+
+    await owner.delete('/user/private/map/tag/delete', { ids: [tag.id] })
+    const { data } = await owner.get('/user/private/map/list?keyword=王小明')
+    expect(data.data).toMatchObject([{ pu_tags: [] }])
+  })
+
+  it('are marked on the member they were copied from, until they are removed again', async () => {
+    const backend = startBackend()
+    const owner = await backend.as('wujunjie')
+    const copies = async () => (await owner.get('/user/map/list?is_my_collect=1')).data.data
+
+    await owner.post('/user/private/map/convert/7')
+    await owner.post('/user/private/map/convert/7')
+    expect(await copies()).toMatchObject([{ id: 7, is_copied: 1 }])
+    expect((await owner.get('/user/private/map/list')).data.total).toBe(1)
+
+    await owner.delete('/user/collect/del/7')
+    expect(await copies()).toEqual([])
+  })
+
+  it.each([
+    ['zhoujianing', '13800200004'],
+    ['caizexin', ''],
+  ])('copy a number for certified members only to %s', async (viewer, number) => {
+    const backend = startBackend()
+    const owner = await backend.as(viewer)
+    await owner.delete('/user/collect/del/4')
+    await owner.post('/user/private/map/convert/4')
+    const { data } = await owner.get('/user/private/map/list?keyword=陈国栋')
+    expect(data.data).toMatchObject([{ contact_number: number }])
+  })
+
+  it('are read out of pasted text', async () => {
+    const member = await startBackend().as('wujunjie')
+    const text = '李四，广州样例贸易有限公司，13812345678，销售总监'
+    const { data } = await member.post('/user/private/map/recognize', { text })
+    expect(data).toEqual({
+      name: '李四',
+      company_name: '广州样例贸易有限公司',
+      mobile: '13812345678',
+      job_name: '销售总监',
+      address: '未识别',
+    })
+  })
+})

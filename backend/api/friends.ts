@@ -1,0 +1,95 @@
+import { Refusal } from '../refusal'
+import type { World } from '../world'
+import { byName, letterOf } from '../world/letter'
+import type { Member } from '../world/member'
+import {
+  answerFriendship,
+  friendsOf,
+  friendshipOf,
+  requestFriendship,
+  type FriendRequest,
+} from '../world/relation'
+import { answer, memberOf, type Backend, type Call } from './context'
+import { bodyOf, pageOf, textOf, type Fields } from './fields'
+import { isWanted } from './people'
+import { badgesOf, companyRecord, tiesOf, userRecord } from './records/member'
+
+export function friendsApi(front: Backend): void {
+  front.get('/user/friend/list', (c) => {
+    const { world } = c.var
+    const viewer = memberOf(c)
+    const friends = friendsOf(world, viewer)
+      .filter((friend) => isWanted(world, viewer, friend, c.req.query()))
+      .sort((one, other) => byName.compare(one.name, other.name))
+    const letters = new Set(friends.map(({ name }) => letterOf(name)))
+    const groups = [...letters].sort().map((letter) => ({
+      letter,
+      data: friends
+        .filter(({ name }) => letterOf(name) === letter)
+        .map((friend) => friendRecord(world, viewer, friend)),
+    }))
+    return answer(c, groups)
+  })
+
+  front.delete('/user/friend/relate/delete', async (c) => {
+    const friend = memberNamed(c, await bodyOf(c))
+    const friendship = friendshipOf(c.var.world, memberOf(c), friend)
+    if (!friendship) throw new Refusal('对方不是你的好友')
+    c.var.world.friendships.remove(({ id }) => id === friendship.id)
+    return answer(c, null, '删除成功')
+  })
+
+  front.get('/user/friend/relate/apply/list', (c) => {
+    const viewer = memberOf(c)
+    const requests = c.var.world.friendRequests.where(({ to_id }) => to_id === viewer.id)
+    const show = (request: FriendRequest) => requestRecord(c.var.world, viewer, request)
+    return answer(c, pageOf(c, requests.toReversed(), show))
+  })
+
+  front.post('/user/friend/relate/apply', async (c) => {
+    const viewer = memberOf(c)
+    const body = await bodyOf(c)
+    const other = memberNamed(c, body)
+    const [type, msg] = [Number(body.type), textOf(body.msg)]
+    if (type === 2) requestFriendship(c.var.world, viewer, other, msg)
+    else if (type === 3 || type === 4) {
+      answerFriendship(c.var.world, other, viewer, { agreed: type === 3, reason: msg })
+    } else throw new Refusal('操作类型错误')
+    return answer(c)
+  })
+}
+
+/** The chat account of a member, by which a chat can name a person that the app knows no id of. */
+const chatAccountOf = (member: Member) => `tavlo_${member.id}`
+
+function memberNamed(c: Call, { friend_user_id, accid }: Fields): Member {
+  const member =
+    c.var.world.members.get(friend_user_id) ??
+    c.var.world.members.find((candidate) => chatAccountOf(candidate) === accid)
+  if (!member) throw new Refusal('该用户不存在')
+  return member
+}
+
+const friendRecord = (world: World, viewer: Member, friend: Member) => ({
+  friend_user_id: friend.id,
+  user: userRecord(friend),
+  company: companyRecord(friend.company),
+  im_info: { accid: chatAccountOf(friend), user_id: friend.id },
+  ...badgesOf(friend),
+  ...tiesOf(world, viewer, friend),
+})
+
+function requestRecord(world: World, viewer: Member, request: FriendRequest) {
+  const { id, from_id, status, desc, created_at, updated_at } = request
+  const applicant = world.members.get(from_id)
+  return {
+    ...(applicant && friendRecord(world, viewer, applicant)),
+    id,
+    request_id: id,
+    friend_uid: from_id,
+    status,
+    desc,
+    created_at,
+    updated_at,
+  }
+}

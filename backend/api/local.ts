@@ -1,0 +1,48 @@
+import type { MiddlewareHandler } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { Refusal } from '../refusal'
+import { signInAnswer } from './auth'
+import type { Backend, BackendEnv } from './context'
+import { bodyOf, textOf } from './fields'
+
+/** Calls of tests and developers, which no real server has; they need no signature. */
+export function localTools(front: Backend): void {
+  front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
+
+  /** Makes the next calls of a path wait or answer what the test wants. */
+  front.post('/local/fail', async (c) => {
+    const { path, times, ...trouble } = await bodyOf(c)
+    c.var.world.troubles.push({ ...trouble, path: textOf(path), times: Number(times) || 1 })
+    return c.json(c.var.world.troubles)
+  })
+
+  front.delete('/local/fail', (c) => {
+    c.var.world.troubles.length = 0
+    return c.json([])
+  })
+}
+
+/** Signs a seeded member in by id, mobile number or handle. */
+export function localSession(front: Backend): void {
+  front.post('/local/session', async (c) => {
+    const wanted = textOf((await bodyOf(c)).member)
+    const member = c.var.world.members.find(({ id, mobile, handle }) =>
+      [String(id), mobile, handle].includes(wanted),
+    )
+    if (!member || !wanted) throw new Refusal(`没有会员“${wanted}”`)
+    return signInAnswer(c, member)
+  })
+}
+
+export const meetTrouble: MiddlewareHandler<BackendEnv> = async (c, next) => {
+  const { troubles } = c.var.world
+  const path = c.req.path.replace('/front', '')
+  const trouble = troubles.find((one) => path === one.path || path.startsWith(`${one.path}/`))
+  if (!trouble) return next()
+  trouble.times -= 1
+  if (trouble.times === 0) troubles.splice(troubles.indexOf(trouble), 1)
+  const { delay = 0, status, code, message, data } = trouble
+  if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
+  if (status === undefined && code === undefined) return next()
+  return c.json({ code, message, data }, (status ?? 200) as ContentfulStatusCode)
+}

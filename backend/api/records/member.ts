@@ -1,0 +1,98 @@
+import type { World } from '../../world'
+import type { OfficialAccount } from '../../world/account'
+import { savedContactOf } from '../../world/contact'
+import {
+  areFellows,
+  areSchoolmates,
+  isCertified,
+  visibleMobile,
+  type Company,
+  type Member,
+} from '../../world/member'
+import { distanceTo, type Point } from '../../world/place'
+
+export const badgesOf = (member: Member) => ({
+  is_auth: isCertified(member) ? 1 : 0,
+  user_achievement: member.medal ? { achievement: member.medal } : null,
+})
+
+export const companyRecord = (company: Company) => ({
+  ...company,
+  new_job_name: company.job_id === 0 ? company.job_name : '',
+  full_address: fullAddressOf(company),
+})
+
+/** A municipality is its own province and stands in the address once. */
+const fullAddressOf = ({ province, city, area, address }: Company) =>
+  [...new Set([province, city, area]), address].join('')
+
+/** A member as the short `user` record beside whatever the member did. */
+export const userRecord = (member: Member) => ({
+  id: member.id,
+  name: member.name,
+  nickname: member.name,
+  icon: member.icon,
+  province: member.province,
+  city: member.city,
+  area: member.area,
+  job_name: member.company.job_name,
+  company_name: member.company.company_name,
+  ...badgesOf(member),
+})
+
+export const accountRecord = (account: OfficialAccount) => ({
+  ...account,
+  nickname: account.name,
+  operation_user_id: account.id,
+  is_auth: 1,
+})
+
+/** What connects a member with the viewer. */
+export function tiesOf(world: World, viewer: Member | undefined, member: Member) {
+  const isSaved = savedContactOf(world, viewer, member) !== undefined
+  const isFellow = areFellows(viewer, member)
+  const isSchoolmate = areSchoolmates(viewer, member)
+  return {
+    is_copied: isSaved ? 1 : 0,
+    is_my_collect: isSaved ? 1 : 0,
+    is_fellow: isFellow ? 1 : 0,
+    is_school: isSchoolmate ? 1 : 0,
+    relate_name: [isFellow && '老乡', isSchoolmate && '校友'].filter(Boolean).join(','),
+  }
+}
+
+/** A member as a row of the nearby lists and maps. */
+export function nearbyRecord(
+  world: World,
+  viewer: Member | undefined,
+  member: Member,
+  origin?: Point,
+) {
+  const { company } = member
+  const { full_address, ...companyFields } = companyRecord(company)
+  return {
+    id: member.id,
+    user_id: member.id,
+    user_type: 1,
+    name: member.name,
+    icon: member.icon,
+    job_name: company.job_name,
+    company_name: company.company_name,
+    province: company.province,
+    city: company.city,
+    area: company.area,
+    address: company.address,
+    full_address,
+    latitude: company.latitude,
+    longitude: company.longitude,
+    distance: distanceTo(origin, company),
+    contact_number: visibleMobile(member, viewer),
+    environment_imgs: company.environment_imgs,
+    product_imgs: company.product_imgs,
+    identifies: member.identifies,
+    user: userRecord(member),
+    company: { ...companyFields, full_address },
+    ...badgesOf(member),
+    ...tiesOf(world, viewer, member),
+  }
+}

@@ -1,0 +1,155 @@
+import { Refusal } from '../refusal'
+import type { World } from '../world'
+import { saveMemberAsContact } from '../world/contact'
+import { isProfileComplete, type Member } from '../world/member'
+import { answer, memberOf, type Backend } from './context'
+import { bodyOf, textOf } from './fields'
+import { companyRecord, userRecord } from './records/member'
+
+export function userApi(front: Backend): void {
+  profileCalls(front)
+  collectCalls(front)
+
+  front.get('/user/config/data', (c) =>
+    answer(c, { value: memberOf(c).settings[c.req.query('key') ?? ''] ?? '' }),
+  )
+
+  front.post('/user/config/setConfig', async (c) => {
+    const { key, value } = await bodyOf(c)
+    memberOf(c).settings[textOf(key)] = textOf(value)
+    return answer(c, null, '设置成功')
+  })
+
+  front.post('/user/edit/push', async (c) => {
+    const { cid, system } = await bodyOf(c)
+    memberOf(c).push = { cid: textOf(cid), system: textOf(system) }
+    return answer(c)
+  })
+
+  front.post('/user/invite/record/scan', async (c) => {
+    const { tourist_id, invite_user_id } = await bodyOf(c)
+    const inviter = c.var.world.members.get(invite_user_id)
+    if (!inviter) throw new Refusal('邀请人不存在')
+    c.var.world.inviters.set(textOf(tourist_id), inviter.id)
+    return answer(c)
+  })
+}
+
+function profileCalls(front: Backend): void {
+  front.get('/v2/user/detail', (c) => answer(c, profileRecord(c.var.world, memberOf(c))))
+  front.get('/user/center/info', (c) => answer(c, centerRecord(c.var.world, memberOf(c))))
+  front.get('/user/company/detail', (c) => answer(c, companyRecord(memberOf(c).company)))
+  front.get('/user/prove/detail', (c) => {
+    const { id, certification } = memberOf(c)
+    return answer(c, certification ? { user_id: id, ...certification } : null)
+  })
+
+  front.get('/v2/user/check', (c) =>
+    answer(c, { need_type_in_info: !isProfileComplete(memberOf(c)) }),
+  )
+
+  front.get('/user/permission', (c) => {
+    memberOf(c)
+    return answer(c, [])
+  })
+
+  /** The home tab shows how many members the platform has. */
+  front.get('/user/count', (c) => answer(c, c.var.world.members.all().length))
+
+  front.get('/user/company/query', (c) => {
+    const wanted = c.req.query('company_name')?.trim()
+    const items = c.var.world.members
+      .where(({ company }) => !!wanted && company.company_name.includes(wanted))
+      .map(({ id, company }) => ({ id, name: company.company_name }))
+    return answer(c, { items: items.slice(0, 10) })
+  })
+}
+
+/** Collecting a member and saving the member to the private contacts are the same thing. */
+function collectCalls(front: Backend): void {
+  for (const path of ['/user/collect/add/:id', '/user/private/map/convert/:id']) {
+    front.post(path, (c) => {
+      const owner = memberOf(c)
+      const member = c.var.world.members.get(c.req.param('id'))
+      if (!member) throw new Refusal('该用户不存在')
+      if (member.id === owner.id) throw new Refusal('不能添加自己')
+      saveMemberAsContact(c.var.world, owner, member)
+      return answer(c, null, '添加成功')
+    })
+  }
+
+  front.delete('/user/collect/del/:id', (c) => {
+    const owner = memberOf(c)
+    const source = Number(c.req.param('id'))
+    c.var.world.contacts.remove(
+      ({ owner_id, source_id }) => owner_id === owner.id && source_id === source,
+    )
+    return answer(c, null, '移除成功')
+  })
+
+  front.get('/user/collect/explain', (c) =>
+    answer(c, '<p>存入私脉的人脉只有你自己能看到，可以添加标签、备注，并在私脉地图上查看。</p>'),
+  )
+}
+
+function profileRecord(world: World, member: Member) {
+  const { company, educations, tag_ids } = member
+  const tagRow = (tag_id: number | '') => {
+    const tag = world.tags.get(tag_id)
+    return tag ? [{ id: tag.id, tag_id: tag.id, tag: { id: tag.id, tag_name: tag.tag_name } }] : []
+  }
+  const schools = educations.map((education) => ({
+    ...education,
+    user_education_id: education.id,
+    education_id: education.id,
+    logo: '',
+    desc: '',
+  }))
+  return {
+    ...userRecord(member),
+    mobile: member.mobile,
+    gender: member.gender,
+    is_show_mobile: member.is_show_mobile,
+    province_id: member.province_id,
+    city_id: member.city_id,
+    area_id: member.area_id,
+    company: companyRecord(company),
+    tag_ids,
+    hobbies: tag_ids.flatMap(tagRow),
+    user_tag: tagRow(company.industry_id),
+    educations: schools,
+    user_educations: schools,
+    identifies: member.identifies,
+  }
+}
+
+function centerRecord(world: World, member: Member) {
+  const inviter = world.members.get(member.inviter_id)
+  return {
+    ...userRecord(member),
+    user_id: member.id,
+    mobile: member.mobile,
+    company: companyRecord(member.company),
+    identifies: member.identifies,
+    balance: member.balance,
+    tavlo_ranking: rankingOf(world, member),
+    user_level: { id: member.level },
+    inviteUser: inviter ? { id: inviter.id, name: inviter.name } : null,
+  }
+}
+
+function rankingOf(world: World, member: Member) {
+  const vouchedBy = ({ id }: Member) =>
+    world.members.where(({ certification }) => certification?.cert_user_id === id).length
+  const points = rankOf(world, member, ({ balance }) => balance.total_tavlo)
+  return {
+    sort: points,
+    total_sort: points,
+    total_auth_user_sort: rankOf(world, member, vouchedBy),
+  }
+}
+
+function rankOf(world: World, member: Member, scoreOf: (member: Member) => number): number {
+  const score = scoreOf(member)
+  return 1 + world.members.where((other) => scoreOf(other) > score).length
+}

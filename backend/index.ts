@@ -1,0 +1,87 @@
+import { Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
+import { requestId } from 'hono/request-id'
+import { authApi } from './api/auth'
+import { catalogApi } from './api/catalog'
+import { commentsApi } from './api/comments'
+import { configApi } from './api/config'
+import { contactsApi } from './api/contacts'
+import { contactTagsApi } from './api/contactTags'
+import { contentApi } from './api/content'
+import type { Backend, BackendEnv } from './api/context'
+import { followsApi } from './api/follows'
+import { friendsApi } from './api/friends'
+import { localSession, localTools, meetTrouble } from './api/local'
+import { messagesApi } from './api/messages'
+import { peopleApi } from './api/people'
+import { checkSignature } from './api/signature'
+import { smsApi } from './api/sms'
+import { storageApi } from './api/storage'
+import { trackingApi } from './api/tracking'
+import { userApi } from './api/user'
+import { Refusal } from './refusal'
+import type { BackendOptions } from './settings'
+import { createWorld, featuredMembers } from './world'
+import { worldKeeper } from './worlds'
+
+const families = [
+  authApi,
+  catalogApi,
+  commentsApi,
+  configApi,
+  contactsApi,
+  contactTagsApi,
+  contentApi,
+  followsApi,
+  friendsApi,
+  localSession,
+  messagesApi,
+  peopleApi,
+  smsApi,
+  trackingApi,
+  userApi,
+]
+
+/** What a developer needs to know to sign in. */
+export const signInHelp = [
+  '',
+  '  Sign in with the code 123456 and any mobile number, for example:',
+  ...featuredMembers.map(({ mobile, name, about }) => `  ${mobile}  ${name || '新会员'} (${about})`),
+].join('\n')
+
+/** Everything that the app talks to when no real server is set. */
+export function createBackend(options: BackendOptions): Backend {
+  const worldNamed = worldKeeper(() => createWorld(options))
+  const app = new Hono<BackendEnv>()
+
+  app.use(requestId(), async (c, next) => {
+    c.set('world', worldNamed(getCookie(c, 'world') ?? 'default'))
+    await next()
+  })
+  storageApi(app)
+  app.route('/front', appServer(options.settings.signingKey))
+
+  app.onError((error, c) => {
+    const { requestId } = c.var
+    if (error instanceof Refusal) {
+      return c.json({ code: error.code, message: error.message, data: error.data, request_id: requestId })
+    }
+    console.error(error)
+    return c.json({ code: 500, message: '服务器错误', request_id: requestId }, 500)
+  })
+
+  app.notFound((c) => {
+    const message = `The local backend has no ${c.req.method} ${c.req.path}`
+    console.warn(message)
+    return c.json({ code: 404, message, request_id: c.var.requestId }, 404)
+  })
+  return app
+}
+
+function appServer(signingKey: string): Backend {
+  const front = new Hono<BackendEnv>()
+  localTools(front)
+  front.use(meetTrouble, checkSignature(signingKey))
+  for (const addCalls of families) addCalls(front)
+  return front
+}

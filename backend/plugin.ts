@@ -1,0 +1,45 @@
+import { fileURLToPath } from 'node:url'
+import { getRequestListener } from '@hono/node-server'
+import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
+import type { BackendSettings } from './settings'
+
+const ownPaths = /^\/(front|storage)\//
+const backendPath = fileURLToPath(new URL('./index.ts', import.meta.url))
+
+/** Serves the local backend from the app's own address, while developing and in a preview. */
+export function backendPlugin(env: Record<string, string>): Plugin {
+  const settings: BackendSettings = {
+    signingKey: env.VITE_SIGNING_KEY ?? '',
+    storageDomain: env.VITE_STORAGE_DOMAIN ?? '',
+    storageBucket: env.VITE_STORAGE_BUCKET ?? '',
+    storageRegion: env.VITE_STORAGE_REGION ?? '',
+  }
+
+  async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
+    // The unit tests' own server never answers a page.
+    if (process.env.VITEST) return
+    // Loaded here and not with the configuration, which builds and unit tests read as well.
+    const { module, dependencies } = await runnerImport<typeof import('./index')>(backendPath)
+    // A changed file of the backend restarts the server, like a changed configuration.
+    server.config.configFileDependencies.push(...dependencies)
+
+    const { fetch } = module.createBackend({ now: Date.now, seed: 1, settings })
+    const listener = getRequestListener(fetch, { overrideGlobalObjects: false })
+    server.middlewares.use((request, response, next) => {
+      if (ownPaths.test(request.url ?? '')) void listener(request, response)
+      else next()
+    })
+    announce(server, module.signInHelp)
+  }
+
+  return { name: 'local-backend', configureServer: mount, configurePreviewServer: mount }
+}
+
+/** Tells below the server's addresses how to sign in. */
+function announce(server: ViteDevServer | PreviewServer, help: string): void {
+  const printUrls = server.printUrls.bind(server)
+  server.printUrls = () => {
+    printUrls()
+    server.config.logger.info(help)
+  }
+}

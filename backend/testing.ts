@@ -1,0 +1,59 @@
+import { createBackend } from './index'
+import { signatureOf } from './api/signature'
+
+export interface Answer {
+  code: number
+  message: string
+  // Tests read the data as the app does: by field names that only the server knows.
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any
+  data: any
+}
+
+const signingKey = 'test key'
+
+/** A fresh backend with a clock that stands still until the test moves it. */
+export function startBackend() {
+  let time = Date.parse('2026-03-02T10:00:00')
+  const app = createBackend({
+    now: () => time,
+    seed: 1,
+    settings: {
+      signingKey,
+      storageDomain: 'storage.example',
+      storageBucket: 'media',
+      storageRegion: 'oss-cn-guangzhou',
+    },
+  })
+
+  async function call(method: string, path: string, body?: object, token = ''): Promise<Answer> {
+    const timestamp = String(Math.floor(time / 1000))
+    const headers = { timestamp, sign: signatureOf(timestamp, signingKey) }
+    const response = await app.request(`/front${path}`, {
+      method,
+      headers: token ? { ...headers, Authorization: `Bearer ${token}` } : headers,
+      body: body && JSON.stringify(body),
+    })
+    return response.json() as Promise<Answer>
+  }
+
+  const clientWith = (token: string) => ({
+    token,
+    get: (path: string) => call('GET', path, undefined, token),
+    post: (path: string, body?: object) => call('POST', path, body, token),
+    delete: (path: string, body?: object) => call('DELETE', path, body, token),
+  })
+
+  return {
+    app,
+    guest: clientWith(''),
+    clientWith,
+    /** Signs a seeded member in. */
+    async as(member: string) {
+      const { data } = await call('POST', '/local/session', { member })
+      return { ...clientWith(data.access_token), id: data.user_id as number }
+    },
+    wait(milliseconds: number) {
+      time += milliseconds
+    },
+  }
+}

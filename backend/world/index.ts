@@ -1,0 +1,36 @@
+import type { BackendOptions } from '../settings'
+import { firstAccountId } from './account'
+import { seedWorld } from './seed'
+import { Table } from './table'
+import type { World } from './world'
+
+export { featuredMembers } from './seed/members'
+export type { World }
+
+export function createWorld({ now, seed, settings }: BackendOptions): World {
+  const { storageBucket, storageRegion, storageDomain } = settings
+  const storageOrigin = `https://${storageBucket}.${storageRegion}.${storageDomain}`
+  const world: World = {
+    now,
+    pictureUrl: (name) => `${storageOrigin}/seed/${name}.png`,
+    members: new Table(),
+    accounts: new Table(firstAccountId),
+    friendships: new Table(),
+    friendRequests: new Table(),
+    follows: new Table(),
+    contacts: new Table(),
+    contactTags: new Table(),
+    contents: new Table(),
+    comments: new Table(),
+    likes: new Table(),
+    tags: new Table(),
+    sessions: new Map(),
+    smsCodes: new Map(),
+    pendingWechats: new Map(),
+    inviters: new Map(),
+    tracking: [],
+    troubles: [],
+  }
+  seedWorld(world, seed)
+  return world
+}

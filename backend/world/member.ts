@@ -1,0 +1,156 @@
+import { noRegion, type RegionFields } from './region'
+import { timeText } from './time'
+import type { World } from './world'
+
+export interface Company extends RegionFields {
+  company_name: string
+  /** 0 for a job that the member typed; its text stands in `job_name`. */
+  job_id: number | ''
+  job_name: string
+  address: string
+  latitude: number | ''
+  longitude: number | ''
+  contact_number: string
+  scope: string
+  industry_id: number | ''
+  industry_name: string
+  other_desc: string
+  environment_imgs: string[]
+  product_imgs: string[]
+}
+
+export interface Education {
+  id: number
+  school_name: string
+  type: 'university' | 'high' | 'junior' | 'primary' | 'kindergarten' | 'other'
+  enrollment_year: number
+  graduate_year: number
+  major: string
+}
+
+export interface Certification {
+  /** 0 applied, 1 under review, 2 approved, 3 turned down or withdrawn. */
+  status: 0 | 1 | 2 | 3
+  /** 1 vouched for by another member, 2 by uploaded proof. */
+  cert_type: 1 | 2
+  is_notice: 0 | 1
+  audit_desc: string
+  /** The member who vouched. */
+  cert_user_id?: number
+  company_cert_img: string[]
+  company_person_img: string[]
+  person_card_img: string[]
+}
+
+export interface Identity {
+  identity_name: string
+  bg_color: string
+  front_color: string
+  icon: string
+  url: string
+}
+
+/** The region fields are the member's home region; the company has its own. */
+export interface Member extends RegionFields {
+  id: number
+  /** The name in Latin letters, by which a local build signs a seeded member in. */
+  handle: string
+  mobile: string
+  name: string
+  icon: string
+  gender: 0 | 1 | 2
+  /** 0 hidden, 1 shown to everybody, 2 shown to certified members. */
+  is_show_mobile: 0 | 1 | 2
+  company: Company
+  tag_ids: number[]
+  educations: Education[]
+  certification?: Certification
+  medal?: { name: string; icon: string }
+  identifies: Identity[]
+  level: number
+  balance: { total_tavlo: number; amount: number }
+  inviter_id?: number
+  wx_openid?: string
+  apple_user?: string
+  push?: { cid: string; system: string }
+  settings: Record<string, string>
+  created_at: string
+}
+
+const noCompany: Company = {
+  ...noRegion,
+  company_name: '',
+  job_id: '',
+  job_name: '',
+  address: '',
+  latitude: '',
+  longitude: '',
+  contact_number: '',
+  scope: '',
+  industry_id: '',
+  industry_name: '',
+  other_desc: '',
+  environment_imgs: [],
+  product_imgs: [],
+}
+
+/** Adds a member who has given nothing but a mobile number. */
+export function registerMember(world: World, mobile: string, inviter_id?: number): Member {
+  return world.members.add({
+    ...noRegion,
+    handle: '',
+    mobile,
+    name: '',
+    icon: '',
+    gender: 0,
+    is_show_mobile: 1,
+    company: { ...noCompany },
+    tag_ids: [],
+    educations: [],
+    identifies: [],
+    level: 1,
+    balance: { total_tavlo: 0, amount: 0 },
+    inviter_id,
+    settings: { recommendContent: '1', visitNotify: '1', defaultUserMap: '0' },
+    created_at: timeText(world.now()),
+  })
+}
+
+export const isCertified = (member: Member) => member.certification?.status === 2
+
+/** Publishing and certifying ask for these first. */
+export const isProfileComplete = ({ name, company }: Member) =>
+  [name, company.company_name, company.job_name, company.address].every(Boolean)
+
+/** A seeded member; a misspelt handle is a mistake in the seed. */
+export function memberCalled(world: World, handle: string): Member {
+  const member = world.members.find((candidate) => candidate.handle === handle)
+  if (!member) throw new Error(`There is no member "${handle}"`)
+  return member
+}
+
+export function memberWithMobile(world: World, mobile: string): Member | undefined {
+  return world.members.find((member) => member.mobile === mobile)
+}
+
+/** The mobile number as far as the viewer may see it. */
+export function visibleMobile(member: Member, viewer: Member | undefined): string {
+  const isVisible =
+    member.id === viewer?.id ||
+    member.is_show_mobile === 1 ||
+    (member.is_show_mobile === 2 && viewer !== undefined && isCertified(viewer))
+  return isVisible ? member.mobile : ''
+}
+
+const isOther = (viewer: Member | undefined, member: Member): viewer is Member =>
+  viewer !== undefined && viewer.id !== member.id
+
+/** Both come from the same city. */
+export const areFellows = (viewer: Member | undefined, member: Member) =>
+  isOther(viewer, member) && viewer.city_id !== '' && viewer.city_id === member.city_id
+
+export const areSchoolmates = (viewer: Member | undefined, member: Member) =>
+  isOther(viewer, member) &&
+  viewer.educations.some((mine) =>
+    member.educations.some((theirs) => theirs.school_name === mine.school_name),
+  )

@@ -1,0 +1,20 @@
+const unknown = '未识别'
+
+const patterns = {
+  mobile: /1\d{10}/,
+  company_name: /[\p{Script=Han}（）()A-Za-z]{2,}?(?:公司|集团|事务所|工作室|工厂|酒家|中心)/u,
+  job_name:
+    /(?:[\p{Script=Han}]{0,4}(?:总监|经理|总裁|主管|工程师|顾问))|董事长|创始人|合伙人|店主|厂长/u,
+  address: /[\p{Script=Han}]{2,}(?:省|市|区|县)[\p{Script=Han}\w]*?(?:路|街|道|巷)\d*号?/u,
+}
+
+/** Reads a contact out of pasted text; what is left over in two to four characters is the name. */
+export function recognizeContact(text: string): Record<string, string> {
+  const found = Object.entries(patterns).map(([field, pattern]) => [
+    field,
+    pattern.exec(text)?.[0] ?? unknown,
+  ])
+  const rest = found.reduce((left, [, value]) => left.replace(value ?? '', ' '), text)
+  const name = rest.split(/[^\p{Script=Han}]+/u).find((part) => /^.{2,4}$/u.test(part))
+  return { name: name ?? unknown, ...Object.fromEntries(found) }
+}

@@ -1,0 +1,103 @@
+import { Refusal } from '../refusal'
+import type { Member } from './member'
+import { timeText } from './time'
+import type { World } from './world'
+
+export interface Friendship {
+  id: number
+  member_ids: [number, number]
+  created_at: string
+}
+
+export interface FriendRequest {
+  id: number
+  from_id: number
+  to_id: number
+  /** 0 waiting, 1 agreed, 2 refused. */
+  status: 0 | 1 | 2
+  desc: string
+  refuse_reason: string
+  created_at: string
+  updated_at: string
+}
+
+export interface Follow {
+  id: number
+  from_id: number
+  to_id: number
+  /** What `to_id` names: 1 a member, 2 an official account. */
+  user_type: 1 | 2
+  created_at: string
+}
+
+export function friendshipOf(world: World, one: Member | undefined, other: Member) {
+  return world.friendships.find(
+    ({ member_ids }) => one !== undefined && isPair(member_ids, one.id, other.id),
+  )
+}
+
+const isPair = (ids: [number, number], one: number, other: number) =>
+  one !== other && ids.includes(one) && ids.includes(other)
+
+export function friendsOf(world: World, member: Member): Member[] {
+  return world.friendships
+    .where(({ member_ids }) => member_ids.includes(member.id))
+    .map(({ member_ids: [one, other] }) => world.members.get(one === member.id ? other : one))
+    .filter((friend) => friend !== undefined)
+}
+
+export function requestFriendship(world: World, from: Member, to: Member, desc: string): void {
+  if (from.id === to.id) throw new Refusal('不能添加自己为好友')
+  if (friendshipOf(world, from, to)) throw new Refusal('你们已经是好友了')
+  const now = timeText(world.now())
+  const waiting = waitingRequest(world, from, to)
+  if (waiting) Object.assign(waiting, { desc, updated_at: now })
+  else {
+    world.friendRequests.add({
+      from_id: from.id,
+      to_id: to.id,
+      status: 0,
+      desc,
+      refuse_reason: '',
+      created_at: now,
+      updated_at: now,
+    })
+  }
+}
+
+export function answerFriendship(
+  world: World,
+  from: Member,
+  to: Member,
+  answer: { agreed: boolean; reason: string },
+): void {
+  const request = waitingRequest(world, from, to)
+  if (!request) throw new Refusal('该好友申请不存在或已处理')
+  request.status = answer.agreed ? 1 : 2
+  request.refuse_reason = answer.reason
+  request.updated_at = timeText(world.now())
+  if (answer.agreed && !friendshipOf(world, from, to)) befriend(world, from, to)
+}
+
+export function befriend(world: World, one: Member, other: Member): void {
+  world.friendships.add({ member_ids: [one.id, other.id], created_at: timeText(world.now()) })
+}
+
+function waitingRequest(world: World, from: Member, to: Member) {
+  return world.friendRequests.find(
+    (request) =>
+      request.status === 0 && request.from_id === from.id && request.to_id === to.id,
+  )
+}
+
+export function followOf(
+  world: World,
+  from: Member | undefined,
+  to: { id: number },
+  user_type: Follow['user_type'],
+) {
+  return world.follows.find(
+    (follow) =>
+      follow.from_id === from?.id && follow.to_id === to.id && follow.user_type === user_type,
+  )
+}

@@ -1,0 +1,79 @@
+import type { PrivateContact } from './contact'
+import type { Member } from './member'
+import type { World } from './world'
+
+/** What a search can find in a person, by the kind of the keyword. */
+export interface SearchTerm {
+  type: string
+  text: string
+}
+
+const groups = [
+  { group: 'name', group_label: '姓名', types: /^name_user$/ },
+  { group: 'company', group_label: '公司', types: /^(name_company|region_)/ },
+  { group: 'hometown', group_label: '家乡', types: /^hometown_/ },
+  { group: 'school', group_label: '教育', types: /^school_/ },
+  { group: 'work', group_label: '工作', types: /^work_/ },
+  { group: 'other', group_label: '其他', types: /^tag_/ },
+]
+
+const groupOf = (type: string) => groups.find(({ types }) => types.test(type))
+
+export function memberTerms(world: World, member: Member): SearchTerm[] {
+  const { company } = member
+  return termsOf({
+    name_user: member.name,
+    name_company: company.company_name,
+    region_city: company.city,
+    region_area: company.area,
+    region_address: company.address,
+    hometown_province: member.province,
+    hometown_city: member.city,
+    hometown_area: member.area,
+    work_industry: company.industry_name,
+    work_job: company.job_name,
+  }).concat(
+    member.educations.map(({ type, school_name }) => ({ type: `school_${type}`, text: school_name })),
+    member.tag_ids.map((id) => ({ type: 'tag_hobby', text: world.tags.get(id)?.tag_name ?? '' })),
+    member.identifies.map(({ identity_name }) => ({ type: 'tag_identity', text: identity_name })),
+  )
+}
+
+export function contactTerms(world: World, contact: PrivateContact): SearchTerm[] {
+  return termsOf({
+    name_user: contact.name,
+    name_company: contact.company_name,
+    region_address: contact.address,
+    work_job: contact.job_name,
+  }).concat(
+    contact.industry_ids.map((id) => ({
+      type: 'work_industry',
+      text: world.tags.get(id)?.tag_name ?? '',
+    })),
+    contact.tag_ids.map((id) => ({
+      type: 'tag_identity',
+      text: world.contactTags.get(id)?.tag_name ?? '',
+    })),
+  )
+}
+
+const termsOf = (texts: Record<string, string>): SearchTerm[] =>
+  Object.entries(texts).map(([type, text]) => ({ type, text }))
+
+/** The terms that hold the keyword; a kind is a group ("company") or one type ("name_company"). */
+export function matchingTerms(terms: SearchTerm[], keyword: string, kind = ''): SearchTerm[] {
+  const isWanted = (type: string) => !kind || type === kind || groupOf(type)?.group === kind
+  return terms.filter(
+    ({ type, text }) => isWanted(type) && text.toLowerCase().includes(keyword.toLowerCase()),
+  )
+}
+
+/** Keywords to complete what has been typed, each once. */
+export function suggestionsFor(termLists: SearchTerm[][], keyword: string, kind?: string) {
+  const found = termLists.flatMap((terms) => matchingTerms(terms, keyword, kind))
+  const byText = new Map(found.map((term) => [term.text, term]))
+  return [...byText.values()].slice(0, 20).map(({ type, text }) => {
+    const { group = '', group_label = '' } = groupOf(type) ?? {}
+    return { keyword: text, type, group, group_label }
+  })
+}

@@ -1,0 +1,36 @@
+/** Rows of one kind, found by their id; ids count up and are never used again. */
+export class Table<Row extends { id: number }> {
+  readonly #rows = new Map<number, Row>()
+  #nextId: number
+
+  constructor(firstId = 1) {
+    this.#nextId = firstId
+  }
+
+  add(fields: Omit<Row, 'id'>): Row {
+    const row = { ...fields, id: this.#nextId++ } as Row
+    this.#rows.set(row.id, row)
+    return row
+  }
+
+  /** Ids come from outside as numbers or texts. */
+  get(id: unknown): Row | undefined {
+    return this.#rows.get(Number(id))
+  }
+
+  all(): Row[] {
+    return [...this.#rows.values()]
+  }
+
+  where(test: (row: Row) => boolean): Row[] {
+    return this.all().filter(test)
+  }
+
+  find(test: (row: Row) => boolean): Row | undefined {
+    return this.all().find(test)
+  }
+
+  remove(test: (row: Row) => boolean): void {
+    for (const row of this.where(test)) this.#rows.delete(row.id)
+  }
+}

@@ -1,0 +1,35 @@
+import type { OfficialAccount } from './account'
+import type { PendingWechat } from './binding'
+import type { PrivateContact, PrivateContactTag } from './contact'
+import type { Comment, Content, Like } from './content'
+import type { Member } from './member'
+import type { Follow, FriendRequest, Friendship } from './relation'
+import type { Session, SmsCode } from './session'
+import type { Table } from './table'
+import type { Tag } from './tag'
+import type { Trouble } from './trouble'
+
+/** Everything that one group of people shares; other worlds see nothing of it. */
+export interface World {
+  now: () => number
+  /** The public address of a seeded picture such as "faces/12". */
+  pictureUrl: (name: string) => string
+  members: Table<Member>
+  accounts: Table<OfficialAccount>
+  friendships: Table<Friendship>
+  friendRequests: Table<FriendRequest>
+  follows: Table<Follow>
+  contacts: Table<PrivateContact>
+  contactTags: Table<PrivateContactTag>
+  contents: Table<Content>
+  comments: Table<Comment>
+  likes: Table<Like>
+  tags: Table<Tag>
+  sessions: Map<string, Session>
+  smsCodes: Map<string, SmsCode>
+  pendingWechats: Map<string, PendingWechat>
+  /** Inviter by guest id, for guests who opened an invitation before they signed up. */
+  inviters: Map<string, number>
+  tracking: unknown[]
+  troubles: Trouble[]
+}
