@@ -5,7 +5,7 @@ import { phone } from './phone'
 export interface HttpRequest {
   url: string
   method?: string
-  /** A GET's record becomes its query; other records are sent as JSON, texts and bytes as they are. */
+  /** A GET's record is its query, others are sent as JSON; texts, forms and bytes go as they are. */
   data?: unknown
   headers?: Readonly<Record<string, string>>
   timeout?: number
@@ -26,7 +26,7 @@ const longestTimeout = 60_000
 /** Every status is an answer; only a call without one fails, with `errMsg`. */
 export async function sendRequest(request: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const { method = 'GET', data, headers = {}, timeout = longestTimeout } = request
-  if (phone.network === 'none') throw new ShellError('request:fail no network')
+  if (phone.network === 'none') throw new ShellError('网络不可用，请检查网络设置')
   const isGet = method === 'GET'
   const limit = AbortSignal.timeout(Math.min(timeout, longestTimeout))
   try {
@@ -47,9 +47,10 @@ export async function sendRequest(request: HttpRequest, signal?: AbortSignal): P
   }
 }
 
+/** Members get to read these, save the first: who aborts a call knows. */
 function failure(signal: AbortSignal | undefined, limit: AbortSignal): string {
   if (signal?.aborted) return 'request:fail abort'
-  return limit.aborted ? 'request:fail timeout' : 'request:fail no answer'
+  return limit.aborted ? '网络请求超时，请检查网络后重试' : '网络请求失败，请检查网络后重试'
 }
 
 function withQuery(url: string, data: unknown): string {
@@ -60,10 +61,10 @@ function withQuery(url: string, data: unknown): string {
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
-function body(data: unknown): BodyInit | undefined {
-  if (data == null) return undefined
-  const isPlain = typeof data === 'object' && !(data instanceof Blob || ArrayBuffer.isView(data))
-  return isPlain ? JSON.stringify(data) : (data as BodyInit)
+function body(data: unknown): BodyInit | null | undefined {
+  const kind = Object.prototype.toString.call(data)
+  const isRecord = ['[object Object]', '[object Array]'].includes(kind)
+  return isRecord ? JSON.stringify(data) : (data as BodyInit | null | undefined)
 }
 
 function parsed(text: string): unknown {

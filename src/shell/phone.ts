@@ -6,10 +6,25 @@ import { isLocalBuild } from '@/settings'
  * before "#" (`/?phone.os=ios&phone.network=none#/…`), kept for the browser session, and changed live with
  * `phone.set({ network: 'none' })` on the console.
  */
-export interface PhoneSettings {
-  os?: 'Android' | 'ios' | 'harmony'
-  network?: 'wifi' | '4g' | 'none'
+const readers = {
+  os: choice('Android', 'ios', 'harmony'),
+  network: choice('wifi', '4g', 'none'),
+  wechat: choice('installed', 'missing'),
+  sim: choice('inserted', 'missing'),
+
+  /** "latitude,longitude", or "browser" for the real one. */
+  position: (text: string) => (text === 'browser' ? text : point(text)),
+  locationServices: choice('on', 'off'),
+
+  camera: permission(),
+  microphone: permission(),
+  location: permission(),
+  album: permission(),
+  storage: permission(),
+  calls: permission(),
 }
+
+export type PhoneSettings = { [K in keyof typeof readers]?: ReturnType<(typeof readers)[K]> }
 
 const storageKey = 'phone'
 const addressPrefix = 'phone.'
@@ -19,18 +34,41 @@ export const phone: PhoneSettings = reactive({})
 /** Takes the settings from the address and offers them on the console. */
 export function startPhoneSettings(): void {
   if (!isLocalBuild) return
-  const given = [...new URLSearchParams(window.location.search)]
-    .filter(([name]) => name.startsWith(addressPrefix))
-    .map(([name, value]) => [name.slice(addressPrefix.length), value])
   const kept = JSON.parse(sessionStorage.getItem(storageKey) ?? '{}')
-  setPhone({ ...kept, ...Object.fromEntries(given) })
-  Object.assign(window, { phone: { ...phone, set: setPhone } })
+  setPhone({ ...kept, ...settingsIn(window.location.search) })
+  Object.assign(window, { phone: { set: setPhone } })
 }
 
-/** An empty value gives the setting back to the browser. */
-export function setPhone(settings: PhoneSettings): void {
-  for (const [name, value] of Object.entries(settings)) {
-    Object.assign(phone, { [name]: value === '' ? undefined : value })
-  }
+/** A value of undefined gives the setting back to the browser. Answers all that is pretended now. */
+export function setPhone(settings: PhoneSettings): PhoneSettings {
+  Object.assign(phone, settings)
   sessionStorage.setItem(storageKey, JSON.stringify(phone))
+  return { ...phone }
+}
+
+function settingsIn(search: string): PhoneSettings {
+  const given = [...new URLSearchParams(search)].flatMap(([name, value]) => {
+    const setting = name.startsWith(addressPrefix) ? name.slice(addressPrefix.length) : ''
+    return isSetting(setting) ? [[setting, readers[setting](value)]] : []
+  })
+  return Object.fromEntries(given)
+}
+
+function isSetting(name: string): name is keyof PhoneSettings {
+  return Object.hasOwn(readers, name)
+}
+
+/** Anything else, an empty text for one, leaves the setting to the browser. */
+function choice<const T extends string>(...values: T[]) {
+  return (text: string): T | undefined => values.find((value) => value === text)
+}
+
+/** "refused" can be asked again, "blocked" only be changed in the phone's settings. */
+function permission() {
+  return choice('granted', 'refused', 'blocked')
+}
+
+function point(text: string): { latitude: number; longitude: number } | undefined {
+  const [latitude = NaN, longitude = NaN] = text.split(',').map(Number)
+  return Number.isFinite(latitude + longitude) ? { latitude, longitude } : undefined
 }

@@ -1,13 +1,15 @@
 /** The browser's history holds one entry for each level of the page stack, with the URLs of the stack. */
 export interface PageHistory {
-  /** The stack of the current entry: after a reload more than one URL, after a typed address just that one. */
-  current(): string[]
+  /** The stack of the current entry; none when the member typed an address. */
+  current(): string[] | undefined
+  /** The URL in the address bar; empty without one. */
+  address(): string
   push(urls: string[]): void
   replace(urls: string[]): void
   /** Moves by that many entries; resolves when the browser is there. */
   go(delta: number): Promise<void>
-  /** Called when somebody else moved: the member, or an address typed over the page's. */
-  onMove(listener: (urls: string[], known: boolean) => void): void
+  /** Called when the member moved. */
+  onMove(listener: () => void): void
 }
 
 interface Entry {
@@ -19,19 +21,14 @@ const longestMove = 1000
 
 export function browserHistory(): PageHistory {
   const arrivals: (() => void)[] = []
-  const address = (urls: string[]) => `#${urls.at(-1)}`
-  const known = () => (window.history.state as Entry | null)?.stack
-
-  const current = () => {
-    const typed = window.location.hash.slice(1)
-    return known() ?? (typed ? [typed] : [])
-  }
+  const urlOf = (urls: string[]) => `#${urls.at(-1)}`
 
   return {
-    current,
-    push: (urls) => window.history.pushState({ stack: urls } satisfies Entry, '', address(urls)),
+    current: () => (window.history.state as Entry | null)?.stack,
+    address: () => window.location.hash.slice(1),
+    push: (urls) => window.history.pushState({ stack: urls } satisfies Entry, '', urlOf(urls)),
     replace: (urls) =>
-      window.history.replaceState({ stack: urls } satisfies Entry, '', address(urls)),
+      window.history.replaceState({ stack: urls } satisfies Entry, '', urlOf(urls)),
     go: (delta) =>
       new Promise((resolve) => {
         const giveUp = setTimeout(() => arrivals.shift()?.(), longestMove)
@@ -45,7 +42,7 @@ export function browserHistory(): PageHistory {
       window.addEventListener('popstate', () => {
         const arrived = arrivals.shift()
         if (arrived) arrived()
-        else listener(current(), known() !== undefined)
+        else listener()
       }),
   }
 }

@@ -20,6 +20,13 @@ interface Registration {
   owner: ComponentInternalInstance | null
 }
 
+export interface PageShade {
+  color: string
+  animated: boolean
+  /** Answers a tap. */
+  dismiss: () => void
+}
+
 let lastId = 0
 
 /** One page on the stack: its address, its look, and the hooks of all components in it. */
@@ -34,8 +41,8 @@ export class Page {
   title: string
   /** The page has been drawn and shown before. */
   ready = false
-  /** Open overlays that darken the bars around the page. */
-  shades = 0
+  /** Masks of open popups, which darken the bars around the page too. */
+  shades: readonly PageShade[] = []
   /** Overlays that keep the page behind them from scrolling. */
   scrollLocks = 0
   /** What a swipe from the edge does; "none" while the page must not be left. */

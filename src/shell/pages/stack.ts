@@ -43,10 +43,11 @@ export async function startPages(
   history = givenHistory
   levels.length = 0
   openTabs.length = 0
-  history.onMove((urls, known) => void inTurn(() => followMember(urls, known)))
+  history.onMove(() => void inTurn(followMember))
   await inTurn(async () => {
     const entry = `/${options.entry}`
-    await restore(history.current()).catch(() => restore([entry]))
+    const stack = history.current() ?? [history.address() || entry]
+    await restore(stack).catch(() => restore([entry]))
   })
 }
 
@@ -56,13 +57,9 @@ export function pushPage(url: string): Promise<void> {
   const done = inTurn(async () => {
     const page = await build(url)
     if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to')
-    const covered = topPage()
-    motion.value = 'forward'
-    entering.value = page
-    levels.push(page)
-    history.push(urls())
-    covered?.emit('hide')
-    await arrive(page)
+    if (hasMemberLeft()) return
+    history.push([...urls(), url])
+    await cover(page)
   }).finally(() => {
     if (opening?.done === done) opening = undefined
   })
@@ -75,6 +72,7 @@ export function replacePage(url: string): Promise<void> {
   return inTurn(async () => {
     const page = await build(url)
     if (isTabRoute(page.route)) return restart(page)
+    if (hasMemberLeft()) return
     const replaced = levels.pop()
     motion.value = 'none'
     levels.push(page)
@@ -99,7 +97,7 @@ export function switchTab(url: string): Promise<void> {
     if (alive && shown === alive) return
     const page = alive ?? (await build(url))
     motion.value = levels.length > 1 ? 'back' : 'none'
-    await toFirstEntry()
+    await moveBrowser(1)
     const closed = levels.splice(0).filter((level) => !openTabs.includes(level))
     if (!alive) openTabs.push(page)
     levels.push(page)
@@ -114,10 +112,7 @@ export function switchTab(url: string): Promise<void> {
 export function backPage(delta = 1): Promise<void> {
   return inTurn(async () => {
     if (levels.length < 2) throw new ShellError('back:fail no page below')
-    if (isKept('app')) return
-    const steps = Math.min(delta, levels.length - 1)
-    await history.go(-steps)
-    await uncover(levels.length - steps)
+    if (!isKept('app')) await uncover(Math.max(levels.length - delta, 1))
   })
 }
 
@@ -126,7 +121,6 @@ export function pressBack(): Promise<void> {
   return inTurn(async () => {
     if (isKept('member')) return
     if (levels.length < 2) return restart(await build(`/${options.entry}`))
-    await history.go(-1)
     await uncover(levels.length - 1)
   })
 }
@@ -187,12 +181,20 @@ function close(pages: Page[]): void {
   }
 }
 
-async function toFirstEntry(): Promise<void> {
-  if (levels.length > 1) await history.go(1 - levels.length)
+/** Brings the browser to the entry of a level; the member may have moved it there already. */
+async function moveBrowser(level: number): Promise<void> {
+  const delta = level - (history.current()?.length ?? levels.length + 1)
+  if (delta) await history.go(delta)
+}
+
+/** The member went back while a page was loading, and will be followed next. */
+function hasMemberLeft(): boolean {
+  const stack = history.current()
+  return stack !== undefined && stack.length < levels.length
 }
 
 async function restart(page: Page): Promise<void> {
-  await toFirstEntry()
+  await moveBrowser(1)
   const closed = [...new Set([...openTabs, ...levels])]
   motion.value = 'none'
   openTabs.length = 0
@@ -203,19 +205,29 @@ async function restart(page: Page): Promise<void> {
   await arrive(page)
 }
 
+/** Puts a page over the top one, with those between them that are built when they are reached. */
+async function cover(page: Page, between: Page[] = []): Promise<void> {
+  const covered = topPage()
+  motion.value = 'forward'
+  entering.value = page
+  levels.push(...between, page)
+  covered?.emit('hide')
+  await arrive(page)
+}
+
 /** Closes the pages above a level and shows the one that was covered. */
-async function uncover(count: number): Promise<void> {
-  const page = await awake(levels[count - 1]!)
+async function uncover(level: number): Promise<void> {
+  const page = await awake(levels[level - 1]!)
+  await moveBrowser(level)
   motion.value = 'back'
-  close(levels.splice(count))
+  close(levels.splice(level))
   if (isTabRoute(page.route) && !openTabs.includes(page)) openTabs.push(page)
   await arrive(page)
 }
 
 /** Builds the top page of a stack; those below it are built when they are reached. */
 async function restore(stack: string[]): Promise<void> {
-  const [lowest, ...others] = stack.length ? stack : [`/${options.entry}`]
-  const pages = [lowest!, ...others].map(describe)
+  const pages = stack.map(describe)
   const top = await awake(pages.at(-1)!)
   motion.value = 'none'
   levels.splice(0, levels.length, ...pages)
@@ -224,21 +236,26 @@ async function restore(stack: string[]): Promise<void> {
   await arrive(top)
 }
 
-/** The browser has moved already; the pages follow, or the browser is sent back to where they are. */
-async function followMember(stack: string[], known: boolean): Promise<void> {
-  if (known && stack.length < levels.length) {
-    if (isKept('member')) return history.go(levels.length - stack.length)
-    return uncover(stack.length)
-  }
-  const covered = topPage()
-  const page = await build(stack.at(-1)!).catch(() => undefined)
-  if (!page) return history.go(-1)
-  if (isTabRoute(page.route)) return history.go(-1).then(() => restart(page))
-  motion.value = 'forward'
-  entering.value = page
-  const between = known ? stack.slice(levels.length, -1).map(describe) : []
-  levels.push(...between, page)
-  history.replace(urls())
-  covered?.emit('hide')
-  await arrive(page)
+/** The browser has moved already; the pages follow, or it is sent back to where they are. */
+async function followMember(): Promise<void> {
+  const stack = history.current()
+  const sendBack = () => moveBrowser(levels.length)
+  if (!stack) return openTyped(history.address()).catch(sendBack)
+  if (stack.length > levels.length) return reopen(stack).catch(sendBack)
+  if (stack.length === levels.length) return
+  return isKept('member') ? sendBack() : uncover(stack.length).catch(sendBack)
+}
+
+async function openTyped(url: string): Promise<void> {
+  const page = await build(url)
+  if (isTabRoute(page.route)) return restart(page)
+  history.replace([...urls(), url])
+  await cover(page)
+}
+
+async function reopen(stack: string[]): Promise<void> {
+  const page = await build(stack.at(-1)!)
+  const between = stack.slice(levels.length, -1).map(describe)
+  history.replace([...urls(), ...between.map(({ url }) => url), page.url])
+  await cover(page, between)
 }

@@ -1,0 +1,24 @@
+import { ShellError } from './errors'
+
+/** Puts a text on the clipboard. Pages that came without https only have the way over a selected text area. */
+export async function writeClipboard(text: string): Promise<void> {
+  const isWritten = await navigator.clipboard?.writeText(text).then(
+    () => true,
+    () => false,
+  )
+  if (!isWritten && !copySelection(text)) throw new ShellError('setClipboardData:fail refused')
+}
+
+function copySelection(text: string): boolean {
+  const area = document.createElement('textarea')
+  const focused = document.activeElement
+  area.value = text
+  area.readOnly = true
+  area.style.cssText = 'position: fixed; opacity: 0'
+  document.body.append(area)
+  area.select()
+  const isCopied = document.execCommand('copy')
+  area.remove()
+  if (focused instanceof HTMLElement) focused.focus()
+  return isCopied
+}

@@ -1,0 +1,9 @@
+/** A parameter of the address that the app was opened with. It is taken out, so that a reload starts without. */
+export function takeLaunchParameter(name: string): string | null {
+  const address = new URL(window.location.href)
+  const value = address.searchParams.get(name)
+  if (value === null) return null
+  address.searchParams.delete(name)
+  window.history.replaceState(window.history.state, '', address)
+  return value
+}

@@ -1,0 +1,16 @@
+import { ShellError } from '../errors'
+import { readFile, showableUrl } from '../files'
+import { interceptable } from '../intercept'
+import { authorizationStatus } from '../permissions'
+
+/** Puts a picture or a video where the member finds it: in a browser, among the downloads. */
+export const saveToAlbum = interceptable(async (path: string): Promise<void> => {
+  const status = authorizationStatus('album')
+  if (status === 'refused' || status === 'blocked') {
+    throw new ShellError('saveToAlbum:fail album permission denied')
+  }
+  const link = document.createElement('a')
+  link.download = (await readFile(path)).name
+  link.href = await showableUrl(path)
+  link.click()
+})

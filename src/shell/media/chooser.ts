@@ -1,0 +1,93 @@
+import { showActionSheet } from '../actionSheet'
+import { ShellError } from '../errors'
+import { registerFile } from '../files'
+import { interceptable } from '../intercept'
+import { askForPermissions } from '../permissions'
+import { compressPhoto } from './compress'
+
+export type MediaSource = 'album' | 'camera'
+
+export interface ChosenFile {
+  path: string
+  name: string
+  size: number
+  type: string
+}
+
+export interface ImageChoice {
+  count?: number
+  sourceType?: readonly MediaSource[]
+  /** Photos are made smaller unless "original" is among them. */
+  sizeType?: readonly ('original' | 'compressed')[]
+}
+
+export interface ChosenImages {
+  tempFilePaths: string[]
+  tempFiles: ChosenFile[]
+}
+
+const anySource = ['camera', 'album'] as const
+const sourceNames = { camera: '拍摄', album: '从相册选择' }
+const guardedBy = {
+  camera: 'android.permission.CAMERA',
+  album: 'android.permission.READ_MEDIA_IMAGES',
+}
+
+/** Fails with "cancel" when the member wants none, and names the permission that is refused. */
+export const chooseImage = interceptable(
+  async ({
+    count = 9,
+    sourceType = anySource,
+    sizeType = ['original'],
+  }: ImageChoice): Promise<ChosenImages> => {
+    const source = await chooseSource('chooseImage', sourceType)
+    const opened = await openFiles('chooseImage', { accept: 'image/*', multiple: count > 1 }, source)
+    const tempFiles: ChosenFile[] = []
+    for (const file of opened.slice(0, count)) {
+      tempFiles.push(asChosen(sizeType.includes('original') ? file : await compressPhoto(file)))
+    }
+    return { tempFilePaths: tempFiles.map(({ path }) => path), tempFiles }
+  },
+)
+
+export const chooseVideo = interceptable(
+  async ({ sourceType = anySource }: Pick<ImageChoice, 'sourceType'>): Promise<ChosenFile> => {
+    const source = await chooseSource('chooseVideo', sourceType)
+    const [file] = await openFiles('chooseVideo', { accept: 'video/*', multiple: false }, source)
+    return asChosen(file!)
+  },
+)
+
+function asChosen(file: File): ChosenFile {
+  const { name, size, type } = file
+  return { path: registerFile(file), name, size, type }
+}
+
+async function chooseSource(call: string, sources: readonly MediaSource[]): Promise<MediaSource> {
+  const items = sources.map((source) => sourceNames[source])
+  const index = sources.length > 1 || !isTapFresh() ? await showActionSheet({ items }) : 0
+  const source = sources[index]!
+  const [permission] = await askForPermissions([guardedBy[source]])
+  if (permission !== 'granted') throw new ShellError(`${call}:fail ${source} permission denied`)
+  return isTapFresh() ? source : chooseSource(call, sources)
+}
+
+/** Browsers open files only shortly after a tap: who took long to answer a prompt has to tap again. */
+function isTapFresh(): boolean {
+  return navigator.userActivation?.isActive !== false
+}
+
+function openFiles(
+  call: string,
+  options: Pick<HTMLInputElement, 'accept' | 'multiple'>,
+  source: MediaSource,
+): Promise<File[]> {
+  const input = Object.assign(document.createElement('input'), options, { type: 'file', hidden: true })
+  if (source === 'camera') input.setAttribute('capture', 'environment')
+  document.body.append(input)
+  return new Promise<File[]>((resolve, reject) => {
+    input.onchange = () => resolve([...(input.files ?? [])])
+    input.oncancel = () => reject(new ShellError(`${call}:fail cancel`))
+    input.click()
+  }).finally(() => input.remove())
+}

@@ -1,0 +1,52 @@
+import { ShellError } from '../errors'
+import { registerFile, showableUrl } from '../files'
+
+export interface VideoInformation {
+  width: number
+  height: number
+  /** Seconds; 0 when the file doesn't tell. */
+  duration: number
+  /** A picture from the first second, or an empty text when there is none to be had. */
+  cover: string
+}
+
+const longestWait = 5000
+
+/** Fails for a video that the browser can't read. */
+export async function readVideoInformation(path: string): Promise<VideoInformation> {
+  const video = document.createElement('video')
+  const signal = AbortSignal.timeout(longestWait)
+  Object.assign(video, { muted: true, playsInline: true, preload: 'auto' })
+  try {
+    video.src = await showableUrl(path)
+    await arrival(video, 'loadeddata', signal)
+    const { videoWidth: width, videoHeight: height } = video
+    const duration = Number.isFinite(video.duration) ? video.duration : 0
+    const cover = await drawCover(video, signal).catch(() => '')
+    return { width, height, duration, cover }
+  } finally {
+    video.removeAttribute('src')
+    video.load()
+  }
+}
+
+async function drawCover(video: HTMLVideoElement, signal: AbortSignal): Promise<string> {
+  const seeked = arrival(video, 'seeked', signal)
+  video.currentTime = Math.min(1, video.duration / 2)
+  await seeked
+  const canvas = document.createElement('canvas')
+  canvas.width = video.videoWidth
+  canvas.height = video.videoHeight
+  canvas.getContext('2d')!.drawImage(video, 0, 0)
+  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg'))
+  return picture ? registerFile(new File([picture], 'cover.jpg', { type: picture.type })) : ''
+}
+
+function arrival(video: HTMLVideoElement, event: string, signal: AbortSignal): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const fail = () => reject(new ShellError('getVideoInfo:fail unreadable'))
+    video.addEventListener(event, () => resolve(), { once: true })
+    video.addEventListener('error', fail, { once: true })
+    signal.addEventListener('abort', fail, { once: true })
+  })
+}

@@ -1,0 +1,235 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, describe, expect, it } from 'vitest'
+import { defineComponent, h, ref, type Component } from 'vue'
+import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
+import {
+  backPage,
+  pageStack,
+  pressBack,
+  pushPage,
+  relaunchPage,
+  replacePage,
+  switchTab,
+  topPage,
+} from './stack'
+import { memoryHistory, openPages } from './testing'
+
+let events: string[]
+let isKept: boolean
+let askedBy: string[]
+
+beforeEach(() => {
+  events = []
+  isKept = false
+  askedBy = []
+})
+
+/** Tells what happens to it, and counts the clicks on it. */
+const page: Component = defineComponent(() => {
+  const { route, query } = usePage()
+  const note = (event: string) => () => void events.push(`${route} ${event}`)
+  const clicks = ref(0)
+  onLoad(({ id }) => note(id ? `load ${id}` : 'load')())
+  onShow(note('show'))
+  onReady(note('ready'))
+  onHide(note('hide'))
+  onUnload(note('unload'))
+  onBackPress((source) => {
+    askedBy.push(source)
+    return isKept
+  })
+  return () => h('button', { onClick: () => clicks.value++ }, `${route} ${query.id ?? ''} ${clicks.value}`)
+})
+
+const pages = { home: page, me: page, list: page, detail: page }
+const open = (stack?: string[]) =>
+  openPages(pages, { tabs: ['home', 'me'], history: memoryHistory(stack) })
+const stack = () => pageStack.levels.map(({ url }) => url)
+
+describe('the stack and the history', () => {
+  const cases: [string, () => Promise<void>, string[]][] = [
+    ['push', () => pushPage('/detail?id=2'), ['/home', '/list', '/detail?id=1', '/detail?id=2']],
+    ['replace', () => replacePage('/detail?id=2'), ['/home', '/list', '/detail?id=2']],
+    ['replace by a tab page', () => replacePage('/me?a=1'), ['/me?a=1']],
+    ['relaunch', () => relaunchPage('/detail?id=2'), ['/detail?id=2']],
+    ['switch to another tab', () => switchTab('/me'), ['/me']],
+    ['switch to the tab below', () => switchTab('/home'), ['/home']],
+    ['back', () => backPage(), ['/home', '/list']],
+    ['back by too many', () => backPage(9), ['/home']],
+    ['back press', () => pressBack(), ['/home', '/list']],
+  ]
+
+  it.each(cases)('agree after: %s', async (_, change, expected) => {
+    const { history } = await open()
+    await pushPage('/list')
+    await pushPage('/detail?id=1')
+    await change()
+    expect(stack()).toEqual(expected)
+    expect(history.current()).toEqual(expected)
+    expect(history.index).toBe(expected.length - 1)
+  })
+
+  it.each([
+    ['an unknown page', () => pushPage('/nowhere'), 'page not found: nowhere'],
+    ['an unknown page in place of this', () => replacePage('/toString'), 'page not found: toString'],
+    ['a tab page on top', () => pushPage('/me'), 'push:fail a tab page is switched to'],
+    ['a page as a tab', () => switchTab('/detail'), 'switchTab:fail not a tab page'],
+    ['back from the first page', () => backPage(), 'back:fail no page below'],
+  ])('stay as they are when this fails: %s', async (_, change, errMsg) => {
+    const { history } = await open()
+    await expect(change()).rejects.toMatchObject({ errMsg })
+    expect(stack()).toEqual(['/home'])
+    expect(history.entries).toEqual([['/home']])
+  })
+
+  it('open a page once when it is tapped twice', async () => {
+    await open()
+    await Promise.all([pushPage('/detail?id=1'), pushPage('/detail?id=1')])
+    expect(stack()).toEqual(['/home', '/detail?id=1'])
+  })
+})
+
+describe('the browser', () => {
+  it('goes back and forward', async () => {
+    const { history } = await open()
+    await pushPage('/list')
+    await pushPage('/detail?id=1')
+    await history.move(-2)
+    expect(stack()).toEqual(['/home'])
+    await history.move(2)
+    expect(stack()).toEqual(['/home', '/list', '/detail?id=1'])
+    await history.move(-1)
+    expect(topPage()).toMatchObject({ route: 'list', component: page })
+  })
+
+  it('opens a typed address on top of the page', async () => {
+    const { history } = await open()
+    await history.type('/detail?id=7')
+    expect(stack()).toEqual(['/home', '/detail?id=7'])
+    expect(history.current()).toEqual(['/home', '/detail?id=7'])
+    await history.type('/nowhere')
+    expect(stack()).toEqual(['/home', '/detail?id=7'])
+    expect(history.index).toBe(1)
+    await history.type('/me')
+    expect(stack()).toEqual(['/me'])
+    expect(history.index).toBe(0)
+  })
+
+  it('opens the address it was given, else the first page', async () => {
+    await open(['/detail?id=3'])
+    expect(stack()).toEqual(['/detail?id=3'])
+    await open(['/nowhere'])
+    expect(stack()).toEqual(['/home'])
+  })
+
+  it('builds the pages below a reloaded one when they are reached', async () => {
+    const { wrapper, history } = await open(['/home', '/list', '/detail?id=1'])
+    const built = () => wrapper.findAll('[data-route]').map((host) => host.attributes('data-route'))
+    expect(built()).toEqual(['detail'])
+    await history.move(-1)
+    expect(built()).toEqual(['list'])
+    await backPage()
+    expect(built()).toEqual(['home'])
+    expect(stack()).toEqual(['/home'])
+  })
+
+  it('comes back when the page keeps a back press', async () => {
+    const { history } = await open()
+    await pushPage('/detail?id=1')
+    isKept = true
+    await history.move(-1)
+    await pressBack()
+    await backPage()
+    expect(askedBy).toEqual(['member', 'member', 'app'])
+    expect(stack()).toEqual(['/home', '/detail?id=1'])
+    expect(history.index).toBe(1)
+  })
+
+  it('can leave a page that is still loading the next one', async () => {
+    const { history } = await open()
+    await pushPage('/list')
+    const pushed = pushPage('/detail?id=1')
+    await history.move(-1)
+    await pushed
+    expect(stack()).toEqual(['/home'])
+    expect(history).toMatchObject({ index: 0, entries: [['/home'], ['/home', '/list']] })
+  })
+
+  it('stays where the pages are when the one below cannot be loaded', async () => {
+    const { history } = await openPages(
+      { home: page, detail: page },
+      {
+        history: memoryHistory(['/home', '/detail']),
+        load: async (route) => {
+          if (route === 'home') throw new Error('offline')
+          return page
+        },
+      },
+    )
+    await history.move(-1)
+    await expect(backPage()).rejects.toMatchObject({ errMsg: 'page could not be loaded: home' })
+    expect(stack()).toEqual(['/home', '/detail'])
+    expect(history.index).toBe(1)
+  })
+})
+
+describe('a page', () => {
+  it('hears what happens to it', async () => {
+    await open()
+    await pushPage('/detail?id=1')
+    await backPage()
+    await switchTab('/me')
+    await relaunchPage('/home')
+    expect(events).toEqual([
+      ...['home load', 'home show', 'home ready'],
+      ...['home hide', 'detail load 1', 'detail show', 'detail ready'],
+      ...['detail unload', 'home show'],
+      ...['home hide', 'me load', 'me show', 'me ready'],
+      ...['me unload', 'home unload', 'home load', 'home show', 'home ready'],
+    ])
+  })
+
+  it('keeps its state under another page and behind another tab', async () => {
+    const { wrapper } = await open()
+    await wrapper.get('button').trigger('click')
+    await pushPage('/detail')
+    await switchTab('/me')
+    await switchTab('/home')
+    expect(wrapper.get('[data-route=home] button').text()).toBe('home  1')
+  })
+
+  it('asks the newest handler first and stops at the one that keeps it', async () => {
+    const asked: string[] = []
+    const answers = (name: string, answer: boolean) => () => {
+      asked.push(name)
+      return answer
+    }
+    await openPages({
+      home: page,
+      form: {
+        setup() {
+          onBackPress(answers('draft', false))
+          onBackPress(answers('popup', true))
+          onBackPress(answers('report', false))
+          return () => null
+        },
+      },
+    })
+    await pushPage('/form')
+    await pressBack()
+    expect(asked).toEqual(['report', 'popup'])
+  })
+
+  it('shows through a transparent one', async () => {
+    const { wrapper } = await openPages(
+      { home: page, overlay: page, full: page },
+      { styles: { overlay: { background: 'transparent' } } },
+    )
+    const isHidden = () => wrapper.get('[data-route=home]').classes('is-hidden')
+    await pushPage('/overlay')
+    expect(isHidden()).toBe(false)
+    await pushPage('/full')
+    await flushPromises()
+    expect(isHidden()).toBe(true)
+  })
+})
