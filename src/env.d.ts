@@ -2,5 +2,10 @@ interface ImportMetaEnv {
   readonly VITE_SERVER_ORIGIN?: string
   readonly VITE_SIGNING_KEY?: string
   readonly VITE_SHARE_ORIGIN?: string
+  readonly VITE_SHARE_IMAGE?: string
+  readonly VITE_SHARE_MINI_PROGRAM?: string
+  readonly VITE_WECHAT_APP_ID?: string
+  readonly VITE_ONE_CLICK_CONSOLE?: string
   readonly VITE_STORAGE_DOMAIN?: string
+  readonly VITE_WECHAT_AVATAR_HOSTS?: string
 }

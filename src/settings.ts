@@ -11,8 +11,18 @@ export const settings = {
   signingKey: env.VITE_SIGNING_KEY ?? '',
   /** Origin of the public web pages that shared links open. */
   shareOrigin: env.VITE_SHARE_ORIGIN ?? '',
+  /** Picture of what is shared without one of its own. */
+  shareImage: env.VITE_SHARE_IMAGE ?? '',
+  /** Original id of the WeChat mini-program that shared cards open. */
+  shareMiniProgram: env.VITE_SHARE_MINI_PROGRAM ?? '',
+  /** Id of this app on WeChat's platform for apps that sign in with it. */
+  wechatAppId: env.VITE_WECHAT_APP_ID ?? '',
+  /** Name of the console where the carriers' one-click sign-in knows this app. */
+  oneClickConsole: env.VITE_ONE_CLICK_CONSOLE ?? '',
   /** Public domain of the object storage, without a bucket or region. */
   storageDomain: env.VITE_STORAGE_DOMAIN ?? '',
+  /** Hosts from which WeChat serves avatars, joined by commas. */
+  wechatAvatarHosts: env.VITE_WECHAT_AVATAR_HOSTS ?? '',
 } as const
 
 /** True in local builds only; what stands behind it never reaches a build for a real server. */

@@ -1,0 +1,30 @@
+import type { ServerPage } from '@/services/pagedList'
+import type { FriendRecord } from '@/services/records/people'
+import { toText, type Id } from '@/services/records/rules'
+import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
+
+/** Says on their one path what a friend request is about. */
+export const friendRequestTypes = { apply: 2, agree: 3, refuse: 4 } as const
+
+/** Friends, friend requests and follows, and the tags by which people are found. */
+export const relationshipApi = {
+  nearby: (params: QueryParams) => requestClient.get('/user/map/list', params),
+  nearbyKeywords: (params: QueryParams) => requestClient.get('/user/key/search', params),
+  friends: (params: QueryParams, options?: CallOptions) =>
+    requestClient.get('/user/friend/list', params, options),
+  deleteFriend: async ({ friend_user_id }: { friend_user_id?: Id | null }) => {
+    const friendId = toText(friend_user_id).trim()
+    if (!friendId) throw new Error('缺少好友用户信息，请刷新后重试')
+    return requestClient.delete('/user/friend/relate/delete', { friend_user_id: friendId })
+  },
+  friendRequests: (params: QueryParams) =>
+    requestClient.get<ServerPage<FriendRecord>>('/user/friend/relate/apply/list', params),
+  replyFriendRequest: (reply: object) =>
+    requestClient.post('/user/friend/relate/apply', reply),
+  applyFriend: (application: object) =>
+    requestClient.post('/user/friend/relate/apply', application),
+  interestTags: (params: QueryParams) => requestClient.get('/tag/list', params),
+  industryTags: (params: QueryParams) => requestClient.get('/tag/list', params),
+  concernList: (params: QueryParams) => requestClient.get('/circle/concern/list', params),
+  concernOperate: (change: object) => requestClient.post('/circle/concern/operate', change),
+}

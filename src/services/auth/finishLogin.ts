@@ -1,0 +1,77 @@
+import type { ApiResult } from '@/services/request/client'
+import { myCardPath, navigation } from '@/services/navigation'
+import { sessionService } from '@/services/session'
+import { storage } from '@/services/storage'
+import { emit } from '@/shell/events'
+import type { SessionRecord } from '@/store/modules/session'
+
+export type LoginProvider =
+  | 'phone'
+  | 'phone-bind'
+  | 'weixin-app'
+  | 'weixin-phone'
+  | 'apple'
+  | 'univerify'
+
+declare module '@/shell/events' {
+  interface AppEvents {
+    'login.success': { provider: LoginProvider; userId: string }
+  }
+}
+
+/** Where a completed sign-in leads. */
+export interface Destination {
+  /** Page to open afterwards; the home tab when empty. */
+  redirect?: string
+  /** The page that asked for the sign-in stays open. */
+  stayOnPage?: boolean
+}
+
+const homePath = '/pages/index/index'
+
+/** Ends every sign-in: stores the session, announces it, and opens the page that the member came for. */
+export async function finishLogin(
+  answer: ApiResult,
+  provider: LoginProvider,
+  { redirect = '', stayOnPage = false }: Destination = {},
+): Promise<SessionRecord> {
+  const session = await sessionService.completeLogin(answer, provider)
+  emit('login.success', { provider, userId: session.userId })
+  if (!stayOnPage) await relaunchAt(targetOf(redirect))
+  return session
+}
+
+/** A redirect comes from an address: it may be encoded, and may lead out of the app. */
+function targetOf(redirect: string): string {
+  const target = decoded(redirect)
+  return /^\/(?!\/)/.test(target) ? target : homePath
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+async function relaunchAt(target: string): Promise<void> {
+  const isMyCard = target.split('?')[0] === myCardPath
+  if (!isMyCard) return navigation.relaunch(withFromLogin(target))
+  await navigation.relaunch(homePath)
+  await navigation.whenIdle()
+  await navigation.push(withFromLogin(target))
+}
+
+export function withFromLogin(path: string): string {
+  return `${path}${path.includes('?') ? '&' : '?'}fromLogin=true`
+}
+
+/** The sign-in forms offer the number again. */
+export function rememberMobile(mobile: string): void {
+  try {
+    storage.set('loginMobile', mobile)
+  } catch {
+    // The member types it again next time.
+  }
+}

@@ -1,0 +1,49 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ShellError } from '@/shell/errors'
+import { startPhoneCall } from '@/shell/phoneCall'
+import { showToast } from '@/shell/toast'
+import { callPhone } from './callPhone'
+import { requestPermission } from './permissions/requests'
+
+vi.mock('@/shell/phoneCall')
+vi.mock('@/shell/toast')
+vi.mock('./permissions/requests')
+
+beforeEach(() => {
+  vi.mocked(showToast).mockReset()
+  vi.mocked(requestPermission).mockReset().mockResolvedValue()
+  vi.mocked(startPhoneCall).mockReset().mockResolvedValue()
+})
+
+it.each([null, '', '  '])('does nothing with %j', async (value) => {
+  await callPhone(value)
+  expect(requestPermission).not.toHaveBeenCalled()
+  expect(showToast).not.toHaveBeenCalled()
+})
+
+it('does not dial a hidden number', async () => {
+  await callPhone('用户已隐藏')
+  expect(showToast).toHaveBeenCalledWith({ text: '用户已隐藏' })
+  expect(requestPermission).not.toHaveBeenCalled()
+})
+
+it('dials the trimmed number once it is allowed', async () => {
+  await callPhone(' 13800000000 ')
+  expect(startPhoneCall).toHaveBeenCalledWith('13800000000')
+})
+
+it('stays silent after a refusal', async () => {
+  vi.mocked(requestPermission).mockRejectedValue(new Error('reject'))
+  await callPhone(13800000000)
+  expect(startPhoneCall).not.toHaveBeenCalled()
+  expect(showToast).not.toHaveBeenCalled()
+})
+
+it.each([
+  ['makePhoneCall:fail cancel', 0],
+  ['makePhoneCall:fail no service', 1],
+])('after "%s" shows %i toasts', async (errMsg, toasts) => {
+  vi.mocked(startPhoneCall).mockRejectedValue(new ShellError(errMsg))
+  await callPhone('13800000000')
+  expect(showToast).toHaveBeenCalledTimes(toasts)
+})

@@ -1,0 +1,50 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { formatRelativeTime, parseDate, relativeTimeText } from './dates'
+
+const minute = 60_000
+const now = new Date(2024, 0, 4, 12)
+
+function ago(milliseconds: number): string {
+  const date = new Date(now.getTime() - milliseconds)
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
+  const day = `2024-01-0${date.getDate()}`
+  return `${day} ${time.map((part) => String(part).padStart(2, '0')).join(':')}`
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it.each([
+  [now, now.getTime()],
+  [1704340800000, 1704340800000],
+  [' 1704340800000 ', 1704340800000],
+  ['2024-01-04 12:00:00', now.getTime()],
+  ['2024/01/04', new Date(2024, 0, 4).getTime()],
+  ['soon', NaN],
+  ['', NaN],
+  [null, NaN],
+])('parseDate reads %j', (value, expected) => {
+  expect(parseDate(value).getTime()).toBe(expected)
+})
+
+describe('the two ages of a time', () => {
+  it.each([
+    [ago(-60 * minute), '刚刚', '刚刚'],
+    [ago(minute / 2), '刚刚', '刚刚'],
+    [ago(5 * minute), '5分钟前', '5 分钟前'],
+    [ago(3.5 * 60 * minute), '3小时前', '3 小时前'],
+    [ago(25 * 60 * minute), '1天前', '2024-01-03'],
+    [now.getTime() - 5 * minute, '5分钟前', String(now.getTime() - 5 * minute)],
+    ['附近', '附近', '附近'],
+    ['', '', ''],
+    [null, '', ''],
+  ])('%j is %j, and %j in lists', (value, relative, text) => {
+    expect(formatRelativeTime(value)).toBe(relative)
+    expect(relativeTimeText(value)).toBe(text)
+  })
+})

@@ -1,0 +1,44 @@
+const minute = 60_000
+const hour = 60 * minute
+const day = 24 * hour
+
+/** Safari reads "2024/01/02 08:00:00" as local time, but not the form with hyphens. */
+function parseLocalText(text: string): Date {
+  return new Date(text.replaceAll('-', '/'))
+}
+
+/**
+ * Reads a time as the server and older versions of the app write it: milliseconds, as a number
+ * or as digits, or a local date and time. What can't be read gives an invalid date.
+ */
+export function parseDate(value: unknown): Date {
+  if (value instanceof Date) return value
+  if (typeof value === 'number') return new Date(value)
+  const text = String(value ?? '').trim()
+  return /^\d+$/.test(text) ? new Date(Number(text)) : parseLocalText(text)
+}
+
+/** The age of a time in its largest whole unit, up to any number of days: "25天前". */
+export function formatRelativeTime(value: unknown): string {
+  if (value == null || value === '') return ''
+  const time = parseDate(value).getTime()
+  if (Number.isNaN(time)) return String(value)
+  const age = Date.now() - time
+  if (age >= day) return `${Math.floor(age / day)}天前`
+  if (age >= hour) return `${Math.floor(age / hour)}小时前`
+  if (age >= minute) return `${Math.floor(age / minute)}分钟前`
+  return '刚刚'
+}
+
+/** The age of a time within the last day, and its date from then on: "2024-01-02". */
+export function relativeTimeText(value: unknown): string {
+  if (!value) return ''
+  const text = String(value)
+  const time = parseLocalText(text).getTime()
+  if (Number.isNaN(time)) return text
+  const age = Date.now() - time
+  if (age < minute) return '刚刚'
+  if (age < hour) return `${Math.floor(age / minute)} 分钟前`
+  if (age < day) return `${Math.floor(age / hour)} 小时前`
+  return text.slice(0, 10)
+}

@@ -1,0 +1,34 @@
+import { hideLoading, showLoading, showToast, type ToastOptions } from '@/shell/toast'
+import { modalQueue, type ModalOptions, type ModalResult } from './modalQueue'
+
+/** How the app tells the member what happened. */
+export const feedback = {
+  toast(message: string, options?: Omit<ToastOptions, 'text'>): void {
+    showToast({ text: message, ...options })
+  },
+
+  /** Keeps touches from the page until `hideLoading`. */
+  loading(title?: string): void {
+    showLoading({ title })
+  },
+
+  hideLoading,
+
+  async withLoading<T>(title: string, task: () => Promise<T>): Promise<T> {
+    showLoading({ title })
+    try {
+      return await task()
+    } finally {
+      hideLoading()
+    }
+  },
+
+  modal(options: ModalOptions): Promise<ModalResult> {
+    return modalQueue.ask(options)
+  },
+
+  /** True only when the confirm button was pressed. */
+  async confirm(options: ModalOptions): Promise<boolean> {
+    return (await modalQueue.ask(options)).confirm
+  },
+}

@@ -1,0 +1,133 @@
+import { watch } from 'vue'
+import { isLocalBuild } from '@/settings'
+import { onWindowResize } from '@/shell/device'
+import { emit } from '@/shell/events'
+import { onNetworkChange, readNetworkState, type NetworkState } from '@/shell/network'
+import { store } from '@/store'
+import { handleUnauthorized } from './lostSession'
+import {
+  followUnreadChats,
+  inBackground,
+  memberServices,
+  refreshBadges,
+  startUserServices,
+} from './memberServices'
+import { requestClient } from './request/client'
+import { signRequest } from './request/headers'
+import { sessionService, type RestoreOutcome } from './session'
+import { sharedInSession } from './sessionGeneration'
+import { appMonitor } from './tracking/appMonitor'
+import type { ViewportInfo } from './viewport'
+import { handleWindowResize, isResizePending, syncViewport } from './viewportSync'
+
+declare module '@/shell/events' {
+  interface AppEvents {
+    'app.foreground': undefined
+    /** The app is in front and online: what could not be loaded can be tried again. */
+    'app.networkReady': undefined
+  }
+}
+
+export interface StartUp {
+  viewport: ViewportInfo
+  session: RestoreOutcome
+}
+
+const refreshInterval = 30 * 60_000
+
+let startUp: Promise<StartUp> | undefined
+let isWired = false
+let refreshTimer: ReturnType<typeof setInterval> | undefined
+
+/** Starts the app, once for all who wait for it; after a failure the next caller starts it anew. */
+export function bootstrapApp(): Promise<StartUp> {
+  startUp ??= start().catch((error) => {
+    startUp = undefined
+    throw error
+  })
+  return startUp
+}
+
+async function start(): Promise<StartUp> {
+  // The first page is drawn meanwhile.
+  await new Promise((resolve) => setTimeout(resolve))
+  wireServices()
+  void appMonitor.markAction('app', 'launch', '应用启动')
+  const viewport = syncViewport(undefined, true)
+  await readNetworkType()
+  if (isLocalBuild) await (await import('./localSignIn')).signInFromAddress()
+  const session = await restoreSession()
+  startRefreshTimer()
+  store.commit('app/SET_BOOTSTRAPPED', true)
+  return { viewport, session }
+}
+
+/** Connects what lives as long as the app. */
+function wireServices(): void {
+  if (isWired) return
+  isWired = true
+  inBackground(memberServices.pushService.init)
+  requestClient.setSignHandler(signRequest)
+  requestClient.setAuthorizationHandler(() => store.getters['session/authorization'])
+  requestClient.setRefreshHandler(sessionService.refresh)
+  requestClient.setUnauthorizedHandler(handleUnauthorized)
+  watch(
+    () => store.state.session.accessToken,
+    (token) => token && requestClient.resetUnauthorizedState(),
+    { flush: 'sync' },
+  )
+  followUnreadChats()
+  onNetworkChange(handleNetworkChange)
+  onWindowResize(handleWindowResize)
+}
+
+const restoreSession = sharedInSession(async () => {
+  const outcome = await sessionService.restore()
+  if (outcome.authenticated) startUserServices()
+  return outcome
+})
+
+/** Runs whenever the app comes to the front or gets another network. */
+export async function onAppShow({ syncViewport: followsWindow = true } = {}): Promise<void> {
+  await bootstrapApp()
+  if (followsWindow && !isResizePending()) syncViewport()
+  await readNetworkType()
+  const { state, getters } = store
+  if (!getters['session/authenticated'] && state.session.accessToken) await restoreSession()
+  void appMonitor.markAction('app', 'show', '应用进入前台')
+  void sessionService.refreshIfExpiring()
+  startRefreshTimer()
+  if (state.app.networkType !== 'none') emit('app.networkReady')
+  if (getters['session/authenticated']) inBackground(refreshBadges, refreshChats)
+}
+
+function refreshChats(): unknown {
+  const { imService } = memberServices
+  return imService.ready && imService.refreshConversationUnread()
+}
+
+export function onAppHide(): void {
+  const { badges, notificationCenter } = memberServices
+  clearInterval(refreshTimer)
+  refreshTimer = undefined
+  inBackground(badges.applyAppIconBadge, notificationCenter.suspend)
+  void appMonitor.markAction('app', 'hide', '应用进入后台')
+}
+
+/** Renews the token in time while the app is in front. */
+function startRefreshTimer(): void {
+  if (refreshTimer || store.state.app.backgrounded) return
+  refreshTimer = setInterval(sessionService.refreshIfExpiring, refreshInterval)
+}
+
+async function readNetworkType(): Promise<void> {
+  const state = await readNetworkState().catch(() => undefined)
+  if (state) store.commit('app/SET_NETWORK_TYPE', state.networkType)
+}
+
+function handleNetworkChange({ isConnected, networkType }: NetworkState): void {
+  const previous = store.state.app.networkType
+  const type = networkType || (isConnected ? 'unknown' : 'none')
+  store.commit('app/SET_NETWORK_TYPE', type)
+  if (isConnected && type !== previous) inBackground(() => onAppShow({ syncViewport: false }))
+}

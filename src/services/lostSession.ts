@@ -1,0 +1,55 @@
+import { topPage } from '@/shell/pages/stack'
+import { store } from '@/store'
+import { buildUrl, myCardPath, navigation } from './navigation'
+import { sessionService } from './session'
+
+type Handler = () => unknown
+
+const homePath = '/pages/index/index'
+/** By route, the one that registered last at the end. */
+const pageHandlers = new Map<string, Set<Handler>>()
+
+/**
+ * Lets the page on top react to a lost session in place of the way to the home tab. Answers how to stop
+ * that.
+ */
+export function onPageUnauthorized(handler: Handler): () => void {
+  const route = topPage()?.route
+  if (!route) return () => {}
+  const handlers = pageHandlers.get(route) ?? new Set()
+  pageHandlers.set(route, handlers.add(handler))
+  return () => {
+    handlers.delete(handler)
+    if (!handlers.size) pageHandlers.delete(route)
+  }
+}
+
+/** Ends a session that the server has refused, and leads the member to sign in again and back. */
+export async function handleUnauthorized(): Promise<void> {
+  if (isHomeAfterSignOut()) return
+  const wasOnMyCard = isMyCard()
+  await sessionService.clear({ reason: 'request-401-未授权清理会话' })
+  await navigation.whenIdle()
+  const isSignedInAgain = store.getters['session/authenticated']
+  if (isSignedInAgain || isHomeAfterSignOut() || wasOnMyCard || isMyCard()) return
+  const handler = [...(pageHandlers.get(topPage()?.route ?? '') ?? [])].at(-1)
+  if (handler) await handler()
+  else await navigation.relaunch(homePath, { showLogin: 1, redirect: currentUrl() })
+}
+
+function currentUrl(): string {
+  const page = topPage()
+  return page ? buildUrl(`/${page.route}`, page.query) : homePath
+}
+
+/** Its last reads may still be refused, and nobody needs to be told. */
+function isHomeAfterSignOut(): boolean {
+  const page = topPage()
+  const isHome = `/${page?.route}` === homePath && page?.query.signedOut === '1'
+  return isHome && !store.state.session.accessToken
+}
+
+/** That page reacts itself. */
+function isMyCard(): boolean {
+  return `/${topPage()?.route}` === myCardPath
+}

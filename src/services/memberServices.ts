@@ -1,0 +1,83 @@
+import { watch } from 'vue'
+import type { PushDevice } from './api/userApi'
+
+/**
+ * What the frame asks of messaging as members come and go. Messaging puts its own services here when the
+ * app starts; until then nothing happens.
+ */
+export const memberServices = {
+  pushService: {
+    init(): void {},
+    async ensureRegistered(): Promise<void> {},
+    resetRegistration(_options: { preserveClick: boolean }): void {},
+    /** The device that gets the member's pushes. */
+    logoutDevice: (): PushDevice | undefined => undefined,
+  },
+  notificationCenter: {
+    start(): void {},
+    /** Closes the connection and keeps the notices. */
+    suspend(): void {},
+    stop(): void {},
+  },
+  imService: {
+    ready: false,
+    async login(_options?: { force: boolean }): Promise<void> {},
+    async logout(): Promise<void> {},
+    unreadParts: () => ({ im: 0 }),
+    async refreshConversationUnread(): Promise<void> {},
+  },
+  badges: {
+    async refreshMessageBadges(_unread: { im: number }): Promise<void> {},
+    setImUnread(_unread: { im: number }): void {},
+    applyAppIconBadge(): void {},
+    clearSystemNotifications(): void {},
+    resetSystemRows(): void {},
+    resetFriendRequests(): void {},
+  },
+}
+
+/** Takes steps without waiting for them; a session never fails because messaging does. */
+export function inBackground(...steps: (() => unknown)[]): void {
+  for (const step of steps) {
+    void (async () => step())().catch(() => {})
+  }
+}
+
+export function refreshBadges(): Promise<void> {
+  const { badges, imService } = memberServices
+  return badges.refreshMessageBadges(imService.unreadParts())
+}
+
+/** Keeps the badges in step with the chats, whoever is signed in. */
+export function followUnreadChats(): void {
+  const { badges, imService } = memberServices
+  watch(
+    () => imService.ready,
+    (ready) => ready && inBackground(refreshBadges),
+  )
+  watch(
+    () => imService.unreadParts().im,
+    (im) => badges.setImUnread({ im }),
+    { immediate: true },
+  )
+}
+
+/** For a member whose stored session has been confirmed. */
+export function startUserServices(): void {
+  const { imService, notificationCenter, pushService } = memberServices
+  inBackground(
+    () => imService.login().then(refreshBadges),
+    refreshBadges,
+    notificationCenter.start,
+    pushService.init,
+    pushService.ensureRegistered,
+  )
+}
+
+/** For a member with a new token, which messaging must use from now on. */
+export function reconnectUserServices(): void {
+  const { imService, notificationCenter, pushService } = memberServices
+  inBackground(notificationCenter.start, pushService.ensureRegistered, () =>
+    imService.login({ force: true }),
+  )
+}

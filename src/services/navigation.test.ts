@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { pageStack, pushPage, switchTab } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { feedback } from './feedback/feedback'
+import {
+  buildUrl,
+  navigation,
+  openMyCardAfterPublish,
+  tabPageRoutes,
+  whenLeftForOtherTab,
+} from './navigation'
+
+const home = 'pages/index/index'
+const page = () => null
+const stack = () => pageStack.levels.map(({ url }) => url)
+
+beforeEach(() =>
+  openPages(
+    { [home]: page, 'pages/mine/index': page, detail: page, 'pagesUser/card/myCard': page },
+    { tabs: [...tabPageRoutes] },
+  ),
+)
+
+afterEach(() => vi.useRealTimers())
+
+it.each([
+  ['/a', undefined, '/a'],
+  ['/a', { id: 5, a: '', b: null, c: 0, d: undefined, e: false }, '/a?id=5&c=0&e=false'],
+  ['/a', { 'k&': 'x=1&y=张 三+?' }, '/a?k%26=x%3D1%26y%3D%E5%BC%A0%20%E4%B8%89%2B%3F'],
+  ['/a?type=share', { id: 5 }, '/a?type=share&id=5'],
+  ['/a?type=share', { id: '' }, '/a?type=share'],
+])('joins %s with %o', (path, params, url) => {
+  expect(buildUrl(path, params)).toBe(url)
+})
+
+it('gives a page each value as it was passed', async () => {
+  const params = { redirect: '/pagesHome/x?id=5&name=%E5%BC%A0', text: '100% a+b' }
+  await navigation.push('/detail', params)
+  expect(pageStack.levels.at(-1)?.query).toEqual(params)
+})
+
+it('goes forward and back', async () => {
+  await navigation.push('/detail', { id: 1 })
+  await navigation.replace('/detail', { id: 2 })
+  expect(stack()).toEqual([`/${home}`, '/detail?id=2'])
+  await navigation.back()
+  await navigation.switchTab('/pages/mine/index')
+  expect(stack()).toEqual(['/pages/mine/index'])
+  await navigation.relaunch('/detail')
+  expect(stack()).toEqual(['/detail'])
+  await expect(navigation.push('/nowhere')).rejects.toMatchObject({ errMsg: expect.any(String) })
+})
+
+describe('whenIdle', () => {
+  it('resolves at once when no page is being opened', async () => {
+    await navigation.whenIdle()
+    vi.useFakeTimers()
+    await expect(navigation.whenIdle()).resolves.toBeUndefined()
+  })
+
+  it('waits for every page, opened or not, and for what follows at once', async () => {
+    const order: string[] = []
+    const first = navigation.push('/nowhere').catch(() => order.push('failed'))
+    const second = navigation.relaunch('/detail').then(async () => {
+      order.push('relaunched')
+      await navigation.push('/pagesUser/card/myCard')
+      order.push('pushed')
+    })
+    await navigation.whenIdle()
+    order.push('idle')
+    await Promise.all([first, second])
+    expect(order).toEqual(['failed', 'relaunched', 'pushed', 'idle'])
+  })
+})
+
+it('tells a tab page when another tab took its place, not when a page covers it', async () => {
+  vi.useFakeTimers()
+  const leave = vi.fn()
+  await pushPage('/detail')
+  whenLeftForOtherTab(home, leave)
+  vi.runAllTimers()
+  expect(leave).not.toHaveBeenCalled()
+  await switchTab('/pages/mine/index')
+  whenLeftForOtherTab(home, leave)
+  vi.runAllTimers()
+  expect(leave).toHaveBeenCalledOnce()
+})
+
+it('says where the card is when it does not open after publishing', async () => {
+  const toast = vi.spyOn(feedback, 'toast').mockImplementation(() => {})
+  await openMyCardAfterPublish()
+  expect(stack()).toEqual(['/pagesUser/card/myCard'])
+  await openPages({ [home]: page })
+  await openMyCardAfterPublish()
+  expect(toast).toHaveBeenCalledWith('发布成功，请从「我的」打开名片')
+})

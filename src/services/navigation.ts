@@ -1,0 +1,78 @@
+import { backPage, pushPage, relaunchPage, replacePage, switchTab, topPage } from '@/shell/pages/stack'
+import { feedback } from './feedback/feedback'
+import { tabs } from './routes'
+
+export type PageParams = Readonly<Record<string, unknown>>
+
+export const tabPageRoutes: readonly string[] = tabs.map(({ route }) => route)
+
+export const myCardPath = '/pagesUser/card/myCard'
+
+let underWay = 0
+let isSettling = false
+let idleCallers: (() => void)[] = []
+
+/** The page's address; missing and empty parameters are left out. */
+export function buildUrl(path: string, params: PageParams = {}): string {
+  const query = Object.entries(params)
+    .filter(([, value]) => value != null && value !== '')
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
+    .join('&')
+  if (!query) return path
+  return `${path}${path.includes('?') ? '&' : '?'}${query}`
+}
+
+const navigateBy =
+  (open: (url: string) => Promise<void>) =>
+  async (path: string, params?: PageParams): Promise<void> => {
+    underWay++
+    try {
+      await open(buildUrl(path, params))
+    } finally {
+      underWay--
+      if (!underWay) settle()
+    }
+  }
+
+/** What an answered navigation sets off, such as the next one, comes before those who wait for idleness. */
+function settle(): void {
+  isSettling = true
+  setTimeout(() => {
+    if (underWay) return
+    isSettling = false
+    const callers = idleCallers
+    idleCallers = []
+    callers.forEach((resume) => resume())
+  })
+}
+
+/** Resolves when no page is being opened any more. */
+async function whenIdle(): Promise<void> {
+  if (underWay || isSettling) await new Promise<void>((resume) => idleCallers.push(resume))
+}
+
+/** Tab pages take no parameters. */
+const showTab: (path: string) => Promise<void> = navigateBy(switchTab)
+
+export const navigation = {
+  push: navigateBy(pushPage),
+  replace: navigateBy(replacePage),
+  relaunch: navigateBy(relaunchPage),
+  switchTab: showTab,
+  back: backPage,
+  whenIdle,
+}
+
+/** For tab pages that hide: runs when another tab took their place, not when a page covers them. */
+export function whenLeftForOtherTab(route: string, leave: () => void): void {
+  setTimeout(() => {
+    const top = topPage()?.route ?? ''
+    if (top !== route && tabPageRoutes.includes(top)) leave()
+  })
+}
+
+export async function openMyCardAfterPublish(): Promise<void> {
+  await navigation
+    .replace(myCardPath)
+    .catch(() => feedback.toast('发布成功，请从「我的」打开名片'))
+}

@@ -1,0 +1,30 @@
+import { toText, type Fields, type Id } from '@/services/records/rules'
+
+/** A member's job: one of the server's list, or a typed one, whose id is 0. */
+export interface Job {
+  /** "" without a job. */
+  job_id: number | ''
+  job_name: string
+  /** The name once more when the member typed it. */
+  new_job_name: string
+}
+
+type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
+
+export function normalizeJob(record: JobRecord = {}): Job {
+  const id = toJobId(record.job_id)
+  const isTyped = id === 0
+  const name = toText(record.job_name || (isTyped ? record.new_job_name : '')).trim()
+  return { job_id: id, job_name: name, new_job_name: isTyped ? name : '' }
+}
+
+function toJobId(value: JobRecord['job_id']): Job['job_id'] {
+  const id = value == null || value === '' ? NaN : Number(value)
+  return Number.isInteger(id) && id >= 0 ? id : ''
+}
+
+/** The job that a member types; blanks stay while typing. */
+export function customJob(text: unknown): Job {
+  const name = toText(text)
+  return { job_id: 0, job_name: name, new_job_name: name }
+}

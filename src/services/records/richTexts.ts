@@ -1,0 +1,35 @@
+import { getViewportInfo } from '@/services/viewport'
+
+/** HTML from the server, made to fit the page. */
+
+const pictureTag = /<(?:img|image)(?=[\s/>])(?:"[^"]*"|'[^']*'|[^"'>])*>/gi
+const pictureStyle = 'max-width:100% !important;height:auto !important;box-sizing:border-box;'
+const pictureRules = pictureStyle.replaceAll(' ', '').split(';')
+
+/** Keeps every picture of a rich text within the width of the page. */
+export function fitRichTextImages(html = ''): string {
+  return html.replace(pictureTag, (tag) =>
+    /\sstyle\s*=/i.test(tag)
+      ? tag.replace(/\s+style\s*=\s*(["'])(.*?)\1/is, fitStyle)
+      : tag.replace(/>$/, ` style="${pictureStyle}">`),
+  )
+}
+
+function fitStyle(attribute: string, quote: string, style: string): string {
+  const written = style.replace(/\s/g, '').toLowerCase()
+  if (pictureRules.every((rule) => written.includes(rule))) return attribute
+  return ` style=${quote}${style.replace(/[;\s]*$/, ';')}${pictureStyle}${quote}`
+}
+
+/** Three decimals are finer than any screen, and spare the text "414.00000000000006px". */
+function pixelsOf(units: number): number {
+  return Number((units * getViewportInfo().rpxRatio).toFixed(3))
+}
+
+/** Turns the design units of a rich text into pixels, and fits its pictures. */
+export function richTextRpxToPx(html: unknown, convert = pixelsOf): string {
+  if (typeof html !== 'string') return ''
+  return fitRichTextImages(
+    html.replace(/([\d.]+)\s*rpx/g, (_, units: string) => `${convert(parseFloat(units))}px`),
+  )
+}

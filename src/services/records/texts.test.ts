@@ -1,0 +1,52 @@
+import { describe, expect, it } from 'vitest'
+import { htmlToPlainText, orDash, splitTopics, textDisplayWidth } from './texts'
+
+describe('htmlToPlainText', () => {
+  it.each([
+    ['<p>a</p><p class="x">b</p>', 'a\nb'],
+    ['a<BR />\n\n\nb', 'a\n\nb'],
+    ['&lt;b&gt;bold&lt;/b&gt;', '<b>bold</b>'],
+    ['&amp;lt; &AMP;amp;', '< &amp;'],
+    ['&ldquo;a&rdquo;&nbsp;&mdash;&nbsp;&#39;b&apos;&middot;&lsquo;c&rsquo;', '“a” — \'b\'·‘c’'],
+    ['&#20013;&#128512;', '中😀'],
+    ['&#1114112; &#x41; &#;', '&#1114112; &#x41; &#;'],
+    [0, ''],
+    [12, '12'],
+    [null, ''],
+  ])('of %j is %j', (html, text) => {
+    expect(htmlToPlainText(html)).toBe(text)
+  })
+})
+
+describe('splitTopics', () => {
+  it.each([
+    ['看#话题#了', ['看', '#话题#', '了']],
+    ['#话题＃', ['#话题＃']],
+    ['#一##二#', ['#一#', '#二#']],
+    ['# #话题#', null],
+    ['#话\n题#', null],
+    ['', []],
+  ])('of %j', (text, parts) => {
+    const expected = parts?.map((part) => ({ text: part, topic: /^[#＃]/.test(part) }))
+    expect(splitTopics(text)).toEqual(expected ?? [{ text, topic: false }])
+  })
+})
+
+it.each([
+  ['<b>ab中</b>', 4],
+  ['😀', 2],
+  ['Ａ　b', 5],
+  ['é&nbsp;é', 3],
+  [undefined, 0],
+])('textDisplayWidth of %j is %d', (text, width) => {
+  expect(textDisplayWidth(text)).toBe(width)
+})
+
+it.each([
+  [' a ', 'a'],
+  [0, '0'],
+  ['  ', '--'],
+  [null, '--'],
+])('orDash of %j is %j', (value, text) => {
+  expect(orDash(value)).toBe(text)
+})

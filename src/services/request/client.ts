@@ -1,0 +1,201 @@
+import { noteSession, sharedInSession } from '@/services/sessionGeneration'
+import { settings } from '@/settings'
+import type { ShellError } from '@/shell/errors'
+import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
+import { readAnswer, toResult, type Answer } from './answer'
+import { ApiError, NetworkError, UnauthorizedError } from './errors'
+import { clientTag } from './headers'
+import { withParams } from './query'
+import { SessionLoss } from './sessionLoss'
+import type { ApiResult, CallOptions, ClientHooks, QueryParams, RequestOptions } from './types'
+
+export type { ApiResult, CallOptions, QueryParams, RequestOptions } from './types'
+
+export const apiBaseUrl = `${settings.serverOrigin}/front`
+
+/** For reads that guests may do. */
+export const guestReadableRequest: CallOptions = { guestReadable: true }
+
+const defaultTimeout = 30_000
+const networkRetryDelays = [500, 1500, 3000]
+
+interface Exchange {
+  answer: Answer
+  /** Nobody was signed in when the call was sent. */
+  asGuest: boolean
+  /** False once somebody signed in or out since. */
+  isSameSession: () => boolean
+}
+
+/** The way to the app server. It knows the session only by the hooks that the app installs. */
+export class RequestClient {
+  private readonly hooks: Partial<ClientHooks> = {}
+  private readonly sessionLoss = new SessionLoss()
+  private readonly refreshToken = sharedInSession(async () => {
+    if (!this.hooks.refresh) throw new Error('登录已失效')
+    await this.hooks.refresh()
+  })
+
+  request<T = unknown>(options: RequestOptions): Promise<ApiResult<T>> {
+    return this.settle(options, false)
+  }
+
+  get<T = unknown>(
+    url: string,
+    params: QueryParams = {},
+    options?: CallOptions,
+  ): Promise<ApiResult<T>> {
+    return this.request({ ...options, ...withParams(url, params) })
+  }
+
+  post<T = unknown>(url: string, data?: unknown, options?: CallOptions): Promise<ApiResult<T>> {
+    return this.request({ ...options, url, data, method: 'POST' })
+  }
+
+  put<T = unknown>(url: string, data?: unknown, options?: CallOptions): Promise<ApiResult<T>> {
+    return this.request({ ...options, url, data, method: 'PUT' })
+  }
+
+  delete<T = unknown>(url: string, data?: unknown, options?: CallOptions): Promise<ApiResult<T>> {
+    return this.request({ ...options, url, data, method: 'DELETE' })
+  }
+
+  setSignHandler(handler: ClientHooks['sign']): void {
+    this.hooks.sign = handler
+  }
+
+  setAuthorizationHandler(handler: ClientHooks['authorization']): void {
+    this.hooks.authorization = handler
+  }
+
+  setRefreshHandler(handler: ClientHooks['refresh']): void {
+    this.hooks.refresh = handler
+  }
+
+  setUnauthorizedHandler(handler: ClientHooks['unauthorized']): void {
+    this.sessionLoss.handler = handler
+  }
+
+  /** To be called whenever a new token comes: only then can a session be lost again. */
+  resetUnauthorizedState(): void {
+    this.sessionLoss.reset()
+  }
+
+  /** What a file upload to the app server carries. */
+  uploadHeaders(): Record<string, string> {
+    return { ...this.authorizationHeader(), ...this.hooks.sign?.() }
+  }
+
+  private async settle<T>(options: RequestOptions, isRepeat: boolean): Promise<ApiResult<T>> {
+    const exchange = await this.send(options)
+    const { answer, asGuest, isSameSession } = exchange
+    const { code, message, response } = answer
+    if (isRefusedGuestRead(options, exchange)) {
+      throw new ApiError('内容加载失败，请重试', { code, response })
+    }
+    if (options.skipAuthRefresh || !isSessionRefusal(code)) {
+      return toResult(answer, options.successCodes)
+    }
+    const isOvertaken = !asGuest && !isSameSession()
+    if (isRepeat || isOvertaken) throw new UnauthorizedError(message, { code, response })
+    await this.renewSession(answer, isSameSession)
+    return this.settle(options, true)
+  }
+
+  /** A GET is sent again when no answer comes. */
+  private async send(options: RequestOptions): Promise<Exchange> {
+    const isPatient = isGet(options) && options.networkRetry !== false
+    for (const delay of isPatient ? networkRetryDelays : []) {
+      try {
+        return await this.attempt(options)
+      } catch (error) {
+        if (!(error instanceof NetworkError)) throw error
+      }
+      await new Promise((resolve) => setTimeout(resolve, delay))
+    }
+    return this.attempt(options)
+  }
+
+  private async attempt(options: RequestOptions): Promise<Exchange> {
+    const { url, method = 'GET', data, baseURL = apiBaseUrl, timeout = defaultTimeout } = options
+    const asGuest = !this.authorization()
+    const isSameSession = noteSession()
+    const response = await answerTo({
+      url: baseURL + url,
+      method: method.toUpperCase(),
+      data,
+      headers: this.headers(options),
+      timeout,
+    })
+    return { answer: readAnswer(response), asGuest, isSameSession }
+  }
+
+  private headers({ headers, omitAuthorization }: CallOptions): Record<string, string> {
+    return {
+      'content-type': 'application/json;charset=UTF-8',
+      From: clientTag(),
+      ...(omitAuthorization ? {} : this.authorizationHeader()),
+      ...headers,
+      ...this.hooks.sign?.(),
+    }
+  }
+
+  private authorizationHeader(): Record<string, string> {
+    const value = this.authorization()
+    return value ? { Authorization: value } : {}
+  }
+
+  private authorization(): string {
+    const value = this.hooks.authorization?.()
+    return typeof value === 'string' ? value.trim() : ''
+  }
+
+  /** Fails when there is no session or it can't be renewed. */
+  private async renewSession(
+    { code, message, response }: Answer,
+    isSameSession: () => boolean,
+  ): Promise<void> {
+    if (!this.authorization()) {
+      if (code === 402) throw new UnauthorizedError(message || '请先登录', { code, response })
+      return this.loseSession(new UnauthorizedError(message, { code, response }))
+    }
+    try {
+      await this.refreshToken()
+    } catch (failure) {
+      const error = new UnauthorizedError((failure as Error).message, { code: 401, response })
+      const isReplaced = !isSameSession() && this.authorization()
+      if (isReplaced) throw error
+      return this.loseSession(error)
+    }
+  }
+
+  private async loseSession(error: UnauthorizedError): Promise<never> {
+    await this.sessionLoss.announce(error)
+    throw error
+  }
+}
+
+export const requestClient = new RequestClient()
+
+async function answerTo(request: HttpRequest): Promise<HttpAnswer> {
+  try {
+    return await sendRequest(request)
+  } catch (failure) {
+    throw new NetworkError((failure as ShellError).errMsg, { data: failure })
+  }
+}
+
+function isGet({ method = 'GET' }: RequestOptions): boolean {
+  return method.toUpperCase() === 'GET'
+}
+
+/** The session is over, or there is none. */
+function isSessionRefusal(code: number | undefined): boolean {
+  return code === 401 || code === 402
+}
+
+/** What guests may read as a rule is no reason to ask them to sign in. */
+function isRefusedGuestRead(options: RequestOptions, { answer, asGuest }: Exchange): boolean {
+  const codes = [answer.bodyCode, answer.response.statusCode]
+  return Boolean(options.guestReadable) && isGet(options) && asGuest && codes.some(isSessionRefusal)
+}

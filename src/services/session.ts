@@ -1,0 +1,197 @@
+import { store } from '@/store'
+import type { SessionRecord } from '@/store/modules/session'
+import { authApi } from './api/authApi'
+import type { UserProfile } from './api/userApi'
+import { parseDate } from './dates'
+import { consumeInvitation } from './invitation'
+import {
+  inBackground,
+  memberServices,
+  reconnectUserServices,
+  refreshBadges,
+} from './memberServices'
+import { fieldsOf, toNumber, toText } from './records/rules'
+import type { ApiResult } from './request/client'
+import { ApiError, NetworkError, UnauthorizedError } from './request/errors'
+import { noteSession, sharedInSession } from './sessionGeneration'
+import { legacyStorageKeys, storage } from './storage'
+
+/** What became of a stored session. Without a verdict of the server it stays and is tried again later. */
+export interface RestoreOutcome {
+  authenticated: boolean
+  profile?: UserProfile | null
+  offline?: boolean
+  expired?: boolean
+  unavailable?: boolean
+  restoring?: boolean
+  error?: unknown
+}
+
+const renewalMargin = 60 * 60_000
+const { token, tokenType, tokenTime, userId } = legacyStorageKeys
+const legacySessionKeys = [token, tokenType, tokenTime, userId]
+
+/**
+ * The expiry in milliseconds, 0 for none. The server gives a lifetime in seconds, a moment in seconds or
+ * milliseconds, or a local date and time.
+ */
+function normalizeExpiry(value: unknown): number {
+  const amount = Number(value)
+  if (!amount) return parseDate(value ?? 0).getTime() || 0
+  if (amount > 1e12) return amount
+  const isMoment = amount > Date.now() / 1000
+  return isMoment ? amount * 1000 : Date.now() + amount * 1000
+}
+
+function sessionFromResponse(data: unknown, loginProvider: string): Omit<SessionRecord, 'status'> {
+  const answer = fieldsOf(data)
+  return {
+    accessToken: toText(answer.access_token || answer.token),
+    tokenType: toText(answer.token_type) || 'Bearer',
+    expiresAt: normalizeExpiry(answer.expire_in) || normalizeExpiry(answer.expires_at),
+    expireIn: toNumber(answer.expire_in),
+    tokenIssuedAt: Date.now(),
+    userId: toText(answer.user_id || fieldsOf(answer.user ?? answer.user_info).id),
+    loginProvider,
+  }
+}
+
+/** Turns the answer of a sign-in into the session; the member's records follow in the background. */
+async function completeLogin(
+  answer: ApiResult,
+  provider: string,
+  { loadUser = true } = {},
+): Promise<SessionRecord> {
+  const record = sessionFromResponse(answer.data, provider)
+  if (!record.accessToken) throw new Error('登录响应缺少 access_token')
+  await store.dispatch('session/completeLogin', record)
+  consumeInvitation(answer)
+  inBackground(refreshBadges)
+  reconnectUserServices()
+  if (loadUser) void loadMember()
+  return store.state.session
+}
+
+/** Some sign-ins answer without the member's id: the profile has it. */
+async function loadMember(): Promise<void> {
+  const isCurrent = noteSession()
+  await store.dispatch('user/loadAfterLogin')
+  const userId = toText(store.state.user.profile?.id)
+  if (!isCurrent() || store.state.session.userId || !userId) return
+  store.commit('session/SET_SESSION', { userId })
+  inBackground(refreshBadges)
+  reconnectUserServices()
+}
+
+/** One renewal at a time for the whole app. A member who left meanwhile is not signed in again. */
+const refreshSession = sharedInSession(async () => {
+  const isCurrent = noteSession()
+  const { data } = await authApi.refresh()
+  if (!isCurrent()) throw new Error('登录账号已变化，请重新操作')
+  const record = sessionFromResponse(data, store.state.session.loginProvider)
+  if (!record.accessToken) throw new Error('刷新响应缺少 access_token')
+  await store.dispatch('session/refresh', record)
+  reconnectUserServices()
+  return record
+})
+
+/** Renews the token that the server has refused; a session that can't be renewed is over. */
+async function refresh(): Promise<Omit<SessionRecord, 'status'>> {
+  if (!store.state.session.accessToken.trim()) {
+    await clear({ reason: 'refresh-本地无token' })
+    throw new UnauthorizedError('未登录，无法刷新 Token', { code: 401 })
+  }
+  const isCurrent = noteSession()
+  try {
+    return await refreshSession()
+  } catch (error) {
+    if (isCurrent()) await clear({ reason: 'refresh-刷新接口失败' })
+    throw error
+  }
+}
+
+/** Renews a token that expires within the hour; answers whether it did. */
+async function refreshIfExpiring(): Promise<boolean> {
+  const { accessToken, expiresAt } = store.state.session
+  if (!accessToken || !expiresAt || expiresAt - Date.now() > renewalMargin) return false
+  return refreshSession().then(
+    () => true,
+    () => false,
+  )
+}
+
+/** Tries a stored session against the server. */
+async function restore(): Promise<RestoreOutcome> {
+  if (!store.state.session.accessToken) {
+    await clear({ reason: 'restore-无本地token' })
+    return { authenticated: false }
+  }
+  const isCurrent = noteSession()
+  await store.dispatch('session/beginRestore')
+  try {
+    const profile = await store.dispatch('user/loadProfile')
+    if (!isCurrent()) return { authenticated: false }
+    const userId = store.state.session.userId || toText(profile?.id)
+    store.commit('session/SET_SESSION', { status: 'authenticated', userId })
+    void store.dispatch('user/loadAfterLogin', { includeProfile: false })
+    return { authenticated: true, profile }
+  } catch (error) {
+    if (error instanceof NetworkError) {
+      return { authenticated: false, offline: true, restoring: true }
+    }
+    if (!isRefusal(error)) {
+      return { authenticated: false, unavailable: true, restoring: true, error }
+    }
+    if (isCurrent()) await clear({ reason: 'restore-接口校验未通过' })
+    return { authenticated: false, expired: true, error }
+  }
+}
+
+function isRefusal(error: unknown): boolean {
+  if (error instanceof UnauthorizedError) return true
+  return error instanceof ApiError && (error.code === 401 || error.code === 402)
+}
+
+/** Signs the member out, whether or not the server hears of it. */
+async function logout(): Promise<void> {
+  try {
+    if (store.state.session.accessToken) {
+      await authApi.logout(memberServices.pushService.logoutDevice())
+    }
+  } finally {
+    store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
+    await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
+  }
+}
+
+/** Ends the session on this phone and forgets everything about the member. */
+async function clear({ preservePushClick = true, reason = '' } = {}): Promise<void> {
+  console.info('[session.clear]', reason)
+  const { badges, imService, notificationCenter, pushService } = memberServices
+  inBackground(
+    () => pushService.resetRegistration({ preserveClick: preservePushClick }),
+    badges.clearSystemNotifications,
+    () => badges.setImUnread({ im: 0 }),
+    badges.resetSystemRows,
+    badges.resetFriendRequests,
+    notificationCenter.stop,
+  )
+  void store.dispatch('session/clear')
+  store.commit('app/SET_GUEST_TIP_CLOSED', false)
+  store.commit('user/RESET')
+  store.commit('certification/RESET')
+  store.commit('permission/RESET')
+  legacySessionKeys.filter(storage.has).forEach(storage.remove)
+  await imService.logout()
+}
+
+/** The only one who signs the member in and out. */
+export const sessionService = {
+  restore,
+  completeLogin,
+  refresh,
+  refreshSession,
+  refreshIfExpiring,
+  logout,
+  clear,
+}

@@ -1,0 +1,86 @@
+import { feedback } from '@/services/feedback/feedback'
+import type { ContentRecord } from '@/services/records/contentRecord'
+import { fieldsOf, toText } from '@/services/records/rules'
+import { settings } from '@/settings'
+import { shareService, type ShareRequest } from '@/shell/host/share'
+import { buildShareCard, buildShareLink, pickShareImage } from './shareContent'
+
+export const shareMiniProgramId = settings.shareMiniProgram
+
+export interface WechatShareRequest extends ShareRequest {
+  /** Called before the share resolves. */
+  success?: (answer: unknown) => void
+}
+
+export async function isWechatInstalled(): Promise<boolean> {
+  try {
+    return await (await shareService()).isInstalled('weixin')
+  } catch {
+    return false
+  }
+}
+
+export async function shareToWechat({ success, ...request }: WechatShareRequest): Promise<unknown> {
+  const service = await shareService()
+  const answer = await service.share({ ...request, provider: 'weixin' }).catch((failure) => {
+    throw toError(failure)
+  })
+  success?.(answer)
+  return answer
+}
+
+function toError(failure: unknown): Error {
+  if (failure instanceof Error) return failure
+  const { errMsg, message, code, errCode } = fieldsOf(failure)
+  const text = toText(errMsg || message) || '微信分享失败'
+  return Object.assign(new Error(text, { cause: failure }), { code, errCode })
+}
+
+/** Sends a card that opens the content in the mini-program, or on the web. */
+export function shareToWechatSession(content: ContentRecord): Promise<unknown> {
+  const { title, path, imageUrl } = buildShareCard(content)
+  return shareToWechat({
+    scene: 'WXSceneSession',
+    type: 5,
+    title,
+    imageUrl,
+    miniProgram: { id: shareMiniProgramId, path, type: 0, webUrl: buildShareLink(content) },
+  })
+}
+
+/** Posts a link to the content's web page among the member's moments. */
+export function shareToWechatTimeline(content: ContentRecord): Promise<unknown> {
+  return shareToWechat({
+    scene: 'WXSceneTimeline',
+    type: 0,
+    title: buildShareCard(content).title,
+    imageUrl: pickShareImage(content, true),
+    href: buildShareLink(content),
+  })
+}
+
+/** Tells the member that sharing failed; a member who cancelled knows. True when a toast was shown. */
+export function toastShareError(error: unknown, message = '分享失败，请稍后重试'): boolean {
+  const { cause, originalError } = fieldsOf(error)
+  if ([error, cause, originalError].some(isCancellation)) return false
+  feedback.toast(message)
+  return true
+}
+
+const cancelTexts = [
+  /\bcancel(led|ed|lation)?\b/i,
+  /user[_\s-]*cancel/i,
+  /用户已?取消/,
+  /(分享|操作)已?取消/,
+  /取消分享/,
+  /\[share[^\]]*:\s*-2\]/i,
+]
+
+function isCancellation(failure: unknown): boolean {
+  const fields = fieldsOf(failure)
+  if ([fields.cancelled, fields.canceled, fields.cancel].includes(true)) return true
+  const codes = [fields.code, fields.errCode, fields.errno].map(toText)
+  if (codes.includes('-2')) return true
+  const text = [typeof failure === 'string' ? failure : '', fields.message, fields.errMsg, ...codes]
+  return cancelTexts.some((pattern) => pattern.test(text.filter(Boolean).join(' ')))
+}

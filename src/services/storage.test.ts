@@ -1,0 +1,32 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from './storage'
+
+beforeEach(() => localStorage.clear())
+
+it.each([[{ a: [1] }], ['text'], [7], [0], [false]])('keeps %j as it was written', (value) => {
+  expect(storage.set('key', value)).toEqual(value)
+  expect(storage.get('key', 'fallback')).toEqual(value)
+  expect(storage.has('key')).toBe(true)
+})
+
+it.each([[''], [null], [undefined]])('counts a stored %j as missing', (value) => {
+  storage.set('key', value)
+  expect(storage.get('key', 'fallback')).toBe('fallback')
+  expect(storage.get('key')).toBeNull()
+  expect(storage.has('key')).toBe(false)
+})
+
+it('forgets what is removed', () => {
+  storage.set('key', 1)
+  storage.remove('key')
+  expect(storage.has('key')).toBe(false)
+})
+
+it('answers the fallback where reading fails, but lets a failed write be known', () => {
+  const forbidden = () => {
+    throw new DOMException('forbidden', 'SecurityError')
+  }
+  vi.stubGlobal('localStorage', { getItem: forbidden, setItem: forbidden })
+  expect(storage.get('key', 'fallback')).toBe('fallback')
+  expect(() => storage.set('key', 1)).toThrow('forbidden')
+})

@@ -1,0 +1,52 @@
+import { getTouristId } from '@/services/invitation'
+import { requestClient, type ApiResult } from '@/services/request/client'
+import { isLocalBuild } from '@/settings'
+import { appInfo, deviceInfo } from '@/shell/device'
+import { store } from '@/store'
+
+/** Where an error came from. */
+type ErrorContext =
+  | { scope: string }
+  | { module: string; operation: string }
+  | { page: string; operation: string }
+
+/** Records what members do. Neither call ever fails or disturbs them. */
+export const appMonitor = {
+  async markAction(page: string, key: string, action: string): Promise<ApiResult | null> {
+    try {
+      return await sendTrackingAction(page, key, action)
+    } catch (error) {
+      reportScopedError(error, 'action')
+      return null
+    }
+  },
+
+  reportError(error: unknown, context: ErrorContext): void {
+    reportScopedError(error, Object.values(context).join('.'))
+  },
+}
+
+/** Takes errors that nobody is told about; developers see them. */
+export function reportScopedError(error: unknown, scope: string): void {
+  if (isLocalBuild) console.error(`[${scope}]`, error)
+}
+
+function sendTrackingAction(page: string, key: string, action: string): Promise<ApiResult> {
+  const record = { ...phoneFields(), page, key, action }
+  const isMember = store.state.session.accessToken.trim() !== ''
+  const options = { skipAuthRefresh: true }
+  return isMember
+    ? requestClient.post('/user/data', record, options)
+    : requestClient.post('/tourist/data', { ...record, tourist_id: getTouristId() }, options)
+}
+
+function phoneFields() {
+  const { system, osName, platform, deviceBrand, deviceModel } = deviceInfo()
+  return {
+    version: appInfo().appVersion,
+    client_type: 'app',
+    client_system: system || osName || platform,
+    phone_brand: deviceBrand || '--',
+    phone_model: deviceModel,
+  }
+}

@@ -1,0 +1,70 @@
+import { contentApi } from '@/services/api/contentApi'
+import { fieldsOf } from '@/services/records/rules'
+import type { AppStore } from '@/store'
+
+/** Good news, rewards and the mall. */
+export type RedDotType = 'tel' | 'car' | 'p'
+const redDotTypes: readonly RedDotType[] = ['tel', 'car', 'p']
+
+const longAgo = '2023-01-01 00:00:00'
+
+/** What is new behind each shortcut of the home page since it was last opened. */
+const initialState = () => ({
+  telNum: 0,
+  carNum: 0,
+  pNum: 0,
+  telDate: longAgo,
+  carDate: longAgo,
+  pDate: longAgo,
+  activityRedDot: false,
+  activityDate: longAgo,
+})
+type RedDotState = ReturnType<typeof initialState>
+
+function localNow(): string {
+  const now = new Date()
+  const shifted = new Date(now.getTime() - now.getTimezoneOffset() * 60_000)
+  return shifted.toISOString().slice(0, 19).replace('T', ' ')
+}
+
+export const indexRedDot = {
+  state: initialState,
+  mutations: {
+    setRedDotNumber(state: RedDotState, { type, num }: { type: RedDotType; num: unknown }) {
+      if (redDotTypes.includes(type)) state[`${type}Num`] = Number(num) || 0
+    },
+    consumeDot(state: RedDotState, type: RedDotType) {
+      if (!redDotTypes.includes(type)) return
+      state[`${type}Date`] = localNow()
+      state[`${type}Num`] = 0
+    },
+    setActivityRedDot(state: RedDotState, isRed: unknown) {
+      state.activityRedDot = Boolean(isRed)
+    },
+    consumeActivityDot(state: RedDotState) {
+      state.activityDate = localNow()
+      state.activityRedDot = false
+    },
+  },
+  /** Red dots are a nicety: what fails keeps its old value. */
+  actions: {
+    async fetchRedDotNum(store: AppStore, type: RedDotType): Promise<void> {
+      const date = store.state.indexRedDot[`${type}Date`]
+      const answer = await contentApi.redDotNum(date).catch(() => null)
+      if (!answer) return
+      const num = fieldsOf(answer.data)[`${type}Num`]
+      store.commit('indexRedDot/setRedDotNumber', { type, num })
+    },
+    async fetchActivityRedDot(store: AppStore): Promise<void> {
+      const query = { date: store.state.indexRedDot.activityDate, show_position: 'tavlo_document' }
+      const answer = await contentApi.activityRedDot(query).catch(() => null)
+      if (answer) store.commit('indexRedDot/setActivityRedDot', fieldsOf(answer.data).is_red)
+    },
+    async fetchAll(store: AppStore): Promise<void> {
+      await Promise.all([
+        ...redDotTypes.map((type) => store.dispatch('indexRedDot/fetchRedDotNum', type)),
+        store.dispatch('indexRedDot/fetchActivityRedDot'),
+      ])
+    },
+  },
+}

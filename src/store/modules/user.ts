@@ -1,0 +1,89 @@
+import {
+  userApi,
+  type ProfileCheck,
+  type UserCenter,
+  type UserCompany,
+  type UserProfile,
+} from '@/services/api/userApi'
+import { noteSession, sharedInSession } from '@/services/sessionGeneration'
+import type { AppStore } from '@/store'
+
+const initialState = () => ({
+  profile: null as UserProfile | null,
+  center: null as UserCenter | null,
+  company: null as UserCompany | null,
+  profileCheck: null as ProfileCheck | null,
+  profileCheckLoadedAt: 0,
+  count: 0,
+})
+type UserState = ReturnType<typeof initialState>
+
+const loadProfileCheck = sharedInSession(async (store: AppStore) => {
+  const isCurrent = noteSession()
+  const { data } = await userApi.checkProfile()
+  if (isCurrent()) store.commit('user/SET_PROFILE_CHECK', data)
+  return data
+})
+
+export const user = {
+  state: initialState,
+  mutations: {
+    SET_PROFILE(state: UserState, profile: UserProfile | null) {
+      state.profile = profile
+    },
+    SET_CENTER(state: UserState, center: UserCenter | null) {
+      state.center = center
+    },
+    SET_COMPANY(state: UserState, company: UserCompany | null) {
+      state.company = company
+    },
+    SET_PROFILE_CHECK(state: UserState, check: ProfileCheck | null) {
+      state.profileCheck = check
+      state.profileCheckLoadedAt = Date.now()
+    },
+    SET_COUNT(state: UserState, count: unknown) {
+      state.count = Number(count) || 0
+    },
+    RESET(state: UserState) {
+      Object.assign(state, initialState())
+    },
+  },
+  actions: {
+    async loadProfile(store: AppStore): Promise<UserProfile | null> {
+      const isCurrent = noteSession()
+      const { data } = await userApi.profile()
+      if (isCurrent()) store.commit('user/SET_PROFILE', data)
+      return data
+    },
+
+    loadProfileCheck: (store: AppStore): Promise<ProfileCheck | null> => loadProfileCheck(store),
+
+    async checkNeedInfo(store: AppStore): Promise<boolean> {
+      const check = await store.dispatch('user/loadProfileCheck')
+      return Boolean(check?.need_type_in_info)
+    },
+
+    /** Reads everything about the member at once; what fails keeps its old value. */
+    async loadAfterLogin(
+      store: AppStore,
+      { includeProfile = true }: { includeProfile?: boolean } = {},
+    ): Promise<PromiseSettledResult<unknown>[]> {
+      const isCurrent = noteSession()
+      const outcomes = await Promise.allSettled([
+        includeProfile ? store.dispatch('user/loadProfile') : null,
+        userApi.center(),
+        userApi.company(),
+        store.dispatch('user/loadProfileCheck'),
+        userApi.count(),
+        store.dispatch('certification/load'),
+        store.dispatch('permission/load'),
+      ])
+      if (!isCurrent()) return outcomes
+      const [, center, company, , count] = outcomes
+      if (center.status === 'fulfilled') store.commit('user/SET_CENTER', center.value.data)
+      if (company.status === 'fulfilled') store.commit('user/SET_COMPANY', company.value.data)
+      if (count.status === 'fulfilled') store.commit('user/SET_COUNT', count.value.data)
+      return outcomes
+    },
+  },
+}
