@@ -1,11 +1,23 @@
 import App from '@/app/App.vue'
 import '@/app/global.css'
-import { loadPage } from '@/app/pageComponents'
+import { galleryRoutes, loadPage } from '@/app/pageComponents'
 import '@/app/tokens.css'
+import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
+import { reportScopedError } from '@/services/tracking/appMonitor'
 import { startPages } from '@/shell/pages/stack'
+import { startPhoneSettings } from '@/shell/phone'
 import { createShellApp, mountShellApp } from '@/shell/renderer'
 
-const started = startPages({ routes, tabs, entry: entryRoute, load: loadPage })
-mountShellApp(createShellApp(App))
+startPhoneSettings()
+installImageUrlHooks()
+const started = startPages({
+  routes: { ...routes, ...galleryRoutes },
+  tabs,
+  entry: entryRoute,
+  load: loadPage,
+})
+const app = createShellApp(App)
+app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
+mountShellApp(app)
 await started

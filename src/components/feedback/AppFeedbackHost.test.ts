@@ -1,0 +1,87 @@
+import { flushPromises } from '@vue/test-utils'
+import { h, ref } from 'vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useBackPressGuard } from '@/composables/useBackPressGuard'
+import { feedback } from '@/services/feedback/feedback'
+import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
+import { openPages, type TestPages } from '@/shell/pages/testing'
+import AppFeedbackHost from './AppFeedbackHost.vue'
+
+vi.mock('@/services/tracking/autoTrack')
+
+const isHeld = ref(false)
+let pages: TestPages
+
+beforeEach(async () => {
+  isHeld.value = false
+  const page = (route: string) => ({
+    setup() {
+      useBackPressGuard(() => isHeld.value)
+      return () => h(AppFeedbackHost, { route })
+    },
+  })
+  pages = await openPages({ a: page('a'), b: page('b') })
+})
+
+function dialogOn(route: string) {
+  return pages.wrapper.find(`[data-route="${route}"] [role="dialog"]`)
+}
+
+async function press(route: string, text: string): Promise<void> {
+  const buttons = dialogOn(route).findAll('button')
+  await buttons.find((button) => button.text() === text)!.trigger('click')
+}
+
+it('answers with the typed text, whichever button is pressed', async () => {
+  for (const [text, confirm] of [['好', true], ['不', false]] as const) {
+    const answer = feedback.modal({
+      title: '备注',
+      editable: true,
+      inputValue: '王',
+      confirmText: '好',
+      cancelText: '不',
+    })
+    await flushPromises()
+    const input = dialogOn('a').get('input')
+    expect(input.element.value).toBe('王')
+    await input.setValue('王总')
+    await press('a', text)
+    expect(await answer).toMatchObject({ confirm, cancel: !confirm, content: '王总' })
+  }
+})
+
+it('gives a back press to the dialog first, then to the page', async () => {
+  await pushPage('/b')
+  const answer = feedback.confirm({ title: '?' })
+  await flushPromises()
+  isHeld.value = true
+  await pressBack()
+  expect(dialogOn('b').exists()).toBe(true)
+
+  isHeld.value = false
+  await pressBack()
+  expect(await answer).toBe(false)
+  expect(topPage()?.route).toBe('b')
+  await pressBack()
+  expect(topPage()?.route).toBe('a')
+})
+
+it('carries a global dialog over to the next page, where it can be answered', async () => {
+  const answer = feedback.confirm({ title: '启动失败', global: true, showCancel: false })
+  await flushPromises()
+  expect(dialogOn('a').text()).toContain('启动失败')
+  await pushPage('/b')
+  await flushPromises()
+  expect(dialogOn('b').findAll('button').map((button) => button.text())).toEqual(['确定'])
+  await press('b', '确定')
+  expect(await answer).toBe(true)
+})
+
+it('is not closed by a tap beside the dialog', async () => {
+  const answer = feedback.confirm({ title: '?' })
+  await flushPromises()
+  await pages.wrapper.get('.van-overlay').trigger('click')
+  expect(dialogOn('a').isVisible()).toBe(true)
+  await press('a', '确定')
+  expect(await answer).toBe(true)
+})

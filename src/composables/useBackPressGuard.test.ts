@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { expect, it } from 'vitest'
+import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { useBackPressGuard } from './useBackPressGuard'
+
+it('holds the page while any predicate is true', async () => {
+  const first = ref(true)
+  const second = ref(false)
+  const guarded = {
+    setup() {
+      useBackPressGuard(() => first.value)
+      useBackPressGuard(() => second.value)
+      return () => null
+    },
+  }
+  await openPages({ home: () => null, guarded })
+  await pushPage('/guarded')
+  const page = topPage()!
+  expect(page.swipeBack).toBe('none')
+
+  second.value = true
+  first.value = false
+  await pressBack()
+  expect(topPage()).toBe(page)
+
+  second.value = false
+  expect(page.swipeBack).toBe('close')
+  await pressBack()
+  expect(topPage()?.route).toBe('home')
+})

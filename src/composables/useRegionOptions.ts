@@ -1,0 +1,65 @@
+import { reactive } from 'vue'
+import type { Id } from '@/services/records/rules'
+
+export interface RegionOption {
+  text: string
+  value: Id
+}
+
+const levels = ['province', 'city', 'area'] as const
+export type RegionLevel = (typeof levels)[number]
+
+type Loader = (parentId: Id) => Promise<{ data: unknown }>
+
+/** Options of a region picker; each parent is asked for once. */
+export function useRegionOptions(loader: Loader, onError?: (error: unknown) => void) {
+  const options = reactive<Record<RegionLevel, RegionOption[]>>({ province: [], city: [], area: [] })
+  /** The parent that a level is for; an answer for another one comes too late. */
+  const wanted: Partial<Record<RegionLevel, Id>> = {}
+  const requests = new Map<Id, Promise<RegionOption[]>>()
+
+  /** Finished requests stay, failed ones don't. */
+  function optionsBelow(parentId: Id): Promise<RegionOption[]> {
+    const known = requests.get(parentId)
+    if (known) return known
+    const request = loader(parentId).then(({ data }) => toOptions(data))
+    requests.set(parentId, request)
+    request.catch(() => requests.delete(parentId))
+    return request
+  }
+
+  async function load(
+    level: RegionLevel,
+    parentId: Id | null | undefined,
+    silent = false,
+  ): Promise<RegionOption[]> {
+    if (!parentId) return []
+    wanted[level] = parentId
+    try {
+      const found = await optionsBelow(parentId)
+      if (wanted[level] === parentId) options[level] = found
+      return found
+    } catch (error) {
+      if (!silent && wanted[level] === parentId) onError?.(error)
+      return []
+    }
+  }
+
+  function preload(level: RegionLevel, parentId: Id | null | undefined): void {
+    if (!options[level].length) void load(level, parentId, true)
+  }
+
+  function clearBelow(level: RegionLevel): void {
+    for (const lower of levels.slice(levels.indexOf(level) + 1)) {
+      options[lower] = []
+      delete wanted[lower]
+    }
+  }
+
+  return { options, load, preload, clearBelow }
+}
+
+function toOptions(regions: unknown): RegionOption[] {
+  if (!Array.isArray(regions)) return []
+  return regions.map(({ id, region_name }) => ({ text: region_name, value: id }))
+}
