@@ -50,10 +50,24 @@ export type ProfileCheck = Fields<{
 }>
 
 export type CertificationDetail = Fields<{
-  /** 2 means approved. */
+  /** 0 applied, 1 under review, 2 approved, 3 turned down. */
   status: Numeric
+  /** 1 vouched for by another member, 2 by uploaded proof. */
   cert_type: Numeric
+  /** 1 when the member is to be told the result. */
+  is_notice: Numeric
+  /** The reviewer's reason. */
+  audit_desc: string
+  credential: string[]
+  company_cert_img: string[]
+  company_person_img: string[]
+  person_card_img: string[]
 }>
+
+export interface CompanySuggestion {
+  id: Id
+  name: string
+}
 
 export type PushDevice = { cid: string; system: string }
 
@@ -65,7 +79,10 @@ export const userApi = {
   profile: () => requestClient.get<UserProfile>('/v2/user/detail'),
   center: () => requestClient.get<UserCenter>('/user/center/info'),
   company: () => requestClient.get<UserCompany>('/user/company/detail'),
-  companyQuery: (name: string) => requestClient.get('/user/company/query', { company_name: name }),
+  companyQuery: (name: string) =>
+    requestClient.get<Fields<{ items: CompanySuggestion[] }>>('/user/company/query', {
+      company_name: name,
+    }),
   checkProfile: (params: QueryParams = {}) =>
     requestClient.get<ProfileCheck>('/v2/user/check', params),
   certification: () => requestClient.get<CertificationDetail>('/user/prove/detail'),
