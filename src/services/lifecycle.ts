@@ -83,7 +83,10 @@ function wireServices(): void {
 
 const restoreSession = sharedInSession(async () => {
   const outcome = await sessionService.restore()
-  if (outcome.authenticated) startUserServices()
+  if (outcome.authenticated) {
+    startUserServices()
+    void sessionService.refreshIfExpiring()
+  }
   return outcome
 })
 

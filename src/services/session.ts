@@ -51,7 +51,7 @@ function sessionFromResponse(data: unknown, loginProvider: string): Omit<Session
     expiresAt: normalizeExpiry(answer.expire_in) || normalizeExpiry(answer.expires_at),
     expireIn: toNumber(answer.expire_in),
     tokenIssuedAt: Date.now(),
-    userId: toText(answer.user_id || fieldsOf(answer.user ?? answer.user_info).id),
+    userId: toText(answer.user_id || fieldsOf(answer.user).id || fieldsOf(answer.user_info).id),
     loginProvider,
   }
 }

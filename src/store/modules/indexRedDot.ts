@@ -49,16 +49,21 @@ export const indexRedDot = {
   /** Red dots are a nicety: what fails keeps its old value. */
   actions: {
     async fetchRedDotNum(store: AppStore, type: RedDotType): Promise<void> {
-      const date = store.state.indexRedDot[`${type}Date`]
+      const since = () => store.state.indexRedDot[`${type}Date`]
+      const date = since()
       const answer = await contentApi.redDotNum(date).catch(() => null)
-      if (!answer) return
+      // Who has opened the shortcut meanwhile has seen what was new.
+      if (!answer || date !== since()) return
       const num = fieldsOf(answer.data)[`${type}Num`]
       store.commit('indexRedDot/setRedDotNumber', { type, num })
     },
     async fetchActivityRedDot(store: AppStore): Promise<void> {
-      const query = { date: store.state.indexRedDot.activityDate, show_position: 'tavlo_document' }
+      const since = () => store.state.indexRedDot.activityDate
+      const date = since()
+      const query = { date, show_position: 'tavlo_document' }
       const answer = await contentApi.activityRedDot(query).catch(() => null)
-      if (answer) store.commit('indexRedDot/setActivityRedDot', fieldsOf(answer.data).is_red)
+      if (!answer || date !== since()) return
+      store.commit('indexRedDot/setActivityRedDot', fieldsOf(answer.data).is_red)
     },
     async fetchAll(store: AppStore): Promise<void> {
       await Promise.all([

@@ -1,0 +1,134 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ShellError } from '@/shell/errors'
+import type { HttpRequest } from '@/shell/http'
+import { serverWith, type Answers } from './request/testing'
+import { storage, storageKeys } from './storage'
+
+const transport = vi.hoisted(() => vi.fn<(request: HttpRequest) => Promise<unknown>>())
+vi.mock('@/shell/http', () => ({ sendRequest: transport }))
+
+const minute = 60_000
+const session = { accessToken: 'a', userId: '7', status: 'authenticated' }
+const memberServer: Answers = {
+  '/v2/user/detail': () => ({ data: { id: 7 } }),
+  '/v2/auth/refresh': () => ({ data: { access_token: 'renewed', expire_in: 7200 } }),
+}
+
+/** An app that has just been opened, with a session on the phone. */
+async function openApp(stored: object = session) {
+  storage.set(storageKeys.persistedStore, { session: stored })
+  vi.resetModules()
+  const [lifecycle, { store }, { setPhone }, { memberServices }, { on }, { sessionService }] =
+    await Promise.all([
+      import('./lifecycle'),
+      import('@/store'),
+      import('@/shell/phone'),
+      import('./memberServices'),
+      import('@/shell/events'),
+      import('./session'),
+    ])
+  const chats = vi.spyOn(memberServices.imService, 'login')
+  const online = vi.fn()
+  on('app.networkReady', online)
+  return { ...lifecycle, store, setPhone, sessionService, chats, online }
+}
+
+async function settle(milliseconds = 0): Promise<void> {
+  await vi.advanceTimersByTimeAsync(milliseconds)
+  await flushPromises()
+}
+
+const callsOf = (path: string) =>
+  transport.mock.calls.filter(([{ url }]) => url === `/front${path}`).length
+const recorded = () =>
+  transport.mock.calls.flatMap(([{ url, data }]) =>
+    /\/(user|tourist)\/data$/.test(url) ? (data as { action: string }).action : [],
+  )
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'info').mockReturnValue()
+  localStorage.clear()
+  sessionStorage.clear()
+  transport.mockReset().mockImplementation(serverWith(memberServer))
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it('starts once for all who wait for it, with the member and their services', async () => {
+  const app = await openApp()
+  const [first, second] = [app.bootstrapApp(), app.bootstrapApp()]
+  await settle()
+  expect(await first).toBe(await second)
+  expect(await first).toMatchObject({ session: { authenticated: true } })
+  expect(app.store.state.app.bootstrapped).toBe(true)
+  expect(app.chats).toHaveBeenCalledOnce()
+  expect(recorded()).toEqual(['应用启动'])
+})
+
+it('starts anew after a failure', async () => {
+  const app = await openApp()
+  vi.spyOn(app.sessionService, 'restore').mockRejectedValueOnce(new Error('m'))
+  const failure = expect(app.bootstrapApp()).rejects.toThrow('m')
+  await settle()
+  await failure
+  expect(app.store.state.app.bootstrapped).toBe(false)
+  void app.onAppShow()
+  await settle()
+  expect(app.store.state.app.bootstrapped).toBe(true)
+})
+
+it('opened offline, has the member back as soon as there is a network', async () => {
+  const app = await openApp()
+  vi.spyOn(console, 'error').mockReturnValue()
+  transport.mockRejectedValue(new ShellError('offline'))
+  app.setPhone({ network: 'none' })
+  void app.onAppShow()
+  await settle(5000)
+  expect(app.store.state.app).toMatchObject({ bootstrapped: true, networkType: 'none' })
+  await settle(5000)
+  expect(app.store.getters['session/authenticated']).toBe(false)
+  expect(app.online).not.toHaveBeenCalled()
+
+  transport.mockImplementation(serverWith(memberServer))
+  app.setPhone({ network: 'wifi' })
+  await settle()
+  expect(app.store.getters['session/authenticated']).toBe(true)
+  expect(app.chats).toHaveBeenCalledOnce()
+  expect(app.online).toHaveBeenCalledOnce()
+})
+
+it('renews the token in time while it is in front', async () => {
+  const app = await openApp({ ...session, expiresAt: Date.now() + 80 * minute })
+  void app.onAppShow()
+  await settle()
+  await settle(29 * minute)
+  expect(callsOf('/v2/auth/refresh')).toBe(0)
+  await settle(minute)
+  expect(callsOf('/v2/auth/refresh')).toBe(1)
+
+  app.store.commit('app/SET_BACKGROUNDED', true)
+  app.onAppHide()
+  await settle(180 * minute)
+  expect(callsOf('/v2/auth/refresh')).toBe(1)
+
+  app.store.commit('app/SET_BACKGROUNDED', false)
+  void app.onAppShow()
+  await settle()
+  expect(callsOf('/v2/auth/refresh')).toBe(2)
+  expect(app.store.state.session.accessToken).toBe('renewed')
+})
+
+it('can lose a session again once there is a new token', async () => {
+  const app = await openApp({})
+  const { requestClient } = await import('./request/client')
+  void app.bootstrapApp()
+  await settle()
+  const rearm = vi.spyOn(requestClient, 'resetUnauthorizedState')
+  app.store.commit('session/SET_ACCESS_TOKEN', { accessToken: 'new' })
+  expect(rearm).toHaveBeenCalledOnce()
+  app.store.commit('session/CLEAR_SESSION')
+  expect(rearm).toHaveBeenCalledOnce()
+})

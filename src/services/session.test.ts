@@ -1,0 +1,276 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { ShellError } from '@/shell/errors'
+import { sendRequest, type HttpRequest } from '@/shell/http'
+import { store } from '@/store'
+import { memberServices } from './memberServices'
+import type { ApiResult } from './request/client'
+import { serverWith, type Answers } from './request/testing'
+import { sessionService } from './session'
+import { storage } from './storage'
+
+vi.mock('@/shell/http')
+const transport = vi.mocked(sendRequest)
+
+const now = new Date(2026, 2, 1, 12).getTime()
+const [minute, hour] = [60_000, 3_600_000]
+
+const serve = (answers: Answers) => transport.mockImplementation(serverWith(answers))
+const signIn = (data: object, provider = 'phone') =>
+  sessionService.completeLogin({ data } as ApiResult, provider, { loadUser: false })
+const callsOf = (path: string): HttpRequest[] =>
+  transport.mock.calls.map(([request]) => request).filter(({ url }) => url === `/front${path}`)
+
+/** An answer that comes when the test wants it. */
+function pending() {
+  let answer = (_body: object): void => {}
+  const body = new Promise<object>((resolve) => (answer = resolve))
+  return { body: () => body, answer }
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now })
+  vi.spyOn(console, 'info').mockReturnValue()
+  serve({})
+  await sessionService.clear()
+  transport.mockClear()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+describe('a sign-in', () => {
+  it.each([
+    [{ expire_in: 7200 }, now + 7200_000],
+    [{ expire_in: '7200' }, now + 7200_000],
+    [{ expires_at: now / 1000 + 60 }, now + minute],
+    [{ expire_in: 0, expires_at: now + 5 }, now + 5],
+    [{ expires_at: '2026-03-02 10:00:00' }, new Date(2026, 2, 2, 10).getTime()],
+    [{ expires_at: 'soon' }, 0],
+    [{}, 0],
+  ])('with %j expires at %i', async (expiry, expiresAt) => {
+    await signIn({ access_token: 'a', ...expiry })
+    expect(store.state.session.expiresAt).toBe(expiresAt)
+  })
+
+  it('becomes the session, in memory and on the phone', async () => {
+    const session = {
+      status: 'authenticated',
+      accessToken: 'a',
+      tokenType: 'Bearer',
+      expiresAt: now + hour,
+      expireIn: 3600,
+      tokenIssuedAt: now,
+      userId: '7',
+      loginProvider: 'apple',
+    }
+    expect(await signIn({ token: 'a', expire_in: 3600, user_info: { id: 7 } }, 'apple')).toEqual(session)
+    expect(storage.get('tv:store:v1')).toEqual({ session })
+  })
+
+  it('without a token is none', async () => {
+    await expect(signIn({ user_id: 7 })).rejects.toThrow('登录响应缺少 access_token')
+    expect(store.state.session.status).toBe('anonymous')
+  })
+
+  it("that doesn't say who signed in learns it from the profile, and tells messaging", async () => {
+    serve({ '/v2/user/detail': () => ({ data: { id: 7 } }) })
+    const connect = vi.spyOn(memberServices.imService, 'login')
+    await sessionService.completeLogin({ data: { access_token: 'a' } } as ApiResult, 'phone')
+    expect(store.state.session.userId).toBe('')
+    await flushPromises()
+    expect(store.state.session).toMatchObject({ userId: '7', accessToken: 'a' })
+    expect(connect.mock.calls).toEqual([[{ force: true }], [{ force: true }]])
+  })
+})
+
+describe('a renewal', () => {
+  beforeEach(() => signIn({ access_token: 'old', user_id: 7, expire_in: 60 }))
+
+  it('serves everybody who asks for it, and changes nothing but the token', async () => {
+    serve({ '/v2/auth/refresh': () => ({ data: { access_token: 'new', user_id: 8 } }) })
+    await Promise.all([sessionService.refresh(), sessionService.refreshIfExpiring()])
+    expect(callsOf('/v2/auth/refresh')).toHaveLength(1)
+    expect(store.state.session).toMatchObject({
+      status: 'authenticated',
+      accessToken: 'new',
+      userId: '7',
+      loginProvider: 'phone',
+    })
+  })
+
+  it.each([
+    [{ code: 401, message: 'no' }, 'no'],
+    [{ data: {} }, '刷新响应缺少 access_token'],
+  ])('answered %j ends the session that needed it', async (body, message) => {
+    serve({ '/v2/auth/refresh': () => body })
+    await expect(sessionService.refresh()).rejects.toThrow(message)
+    expect(store.state.session).toMatchObject({ status: 'anonymous', accessToken: '' })
+  })
+
+  it.each([
+    [0, false],
+    [now + 61 * minute, false],
+    [now + 59 * minute, true],
+    [now - minute, true],
+  ])('of a token that expires at %i is due: %s', async (expiresAt, isDue) => {
+    serve({ '/v2/auth/refresh': () => ({ data: { access_token: 'new' } }) })
+    store.commit('session/SET_ACCESS_TOKEN', { accessToken: 'old', expiresAt })
+    expect(await sessionService.refreshIfExpiring()).toBe(isDue)
+    expect(callsOf('/v2/auth/refresh')).toHaveLength(Number(isDue))
+  })
+
+  it('ahead of time can fail without harm', async () => {
+    serve({ '/v2/auth/refresh': () => ({ code: 500 }) })
+    expect(await sessionService.refreshIfExpiring()).toBe(false)
+    expect(store.getters['session/authenticated']).toBe(true)
+  })
+
+  it('needs a session', async () => {
+    await sessionService.clear()
+    await expect(sessionService.refresh()).rejects.toMatchObject({
+      name: 'UnauthorizedError',
+      code: 401,
+      message: '未登录，无法刷新 Token',
+    })
+    expect(callsOf('/v2/auth/refresh')).toEqual([])
+  })
+})
+
+describe('a stored session', () => {
+  const offline = () => {
+    throw new ShellError('offline')
+  }
+
+  it.each<[string, Answers[string], object, object]>([
+    [
+      'that the server knows goes on',
+      () => ({ data: { id: 7 } }),
+      { authenticated: true, profile: { id: 7 } },
+      { status: 'authenticated', accessToken: 'a', userId: '7' },
+    ],
+    [
+      'waits for a network',
+      offline,
+      { authenticated: false, offline: true, restoring: true },
+      { status: 'restoring', accessToken: 'a' },
+    ],
+    [
+      'waits for a server in trouble',
+      () => ({ code: 500 }),
+      { authenticated: false, unavailable: true, restoring: true },
+      { status: 'restoring', accessToken: 'a' },
+    ],
+    [
+      'that the server refuses is over',
+      () => ({ code: 401 }),
+      { authenticated: false, expired: true },
+      { status: 'anonymous', accessToken: '' },
+    ],
+  ])('%s', async (_case, profile, outcome, session) => {
+    await signIn({ access_token: 'a' })
+    serve({ '/v2/user/detail': profile })
+    const restored = sessionService.restore()
+    expect(store.getters['session/authenticated']).toBe(false)
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(await restored).toMatchObject(outcome)
+    expect(store.state.session).toMatchObject(session)
+  })
+
+  it('is not asked for without a token', async () => {
+    expect(await sessionService.restore()).toEqual({ authenticated: false })
+    expect(transport).not.toHaveBeenCalled()
+  })
+})
+
+describe('an answer that comes after the next member has signed in', () => {
+  const nextMember = { accessToken: 'next', userId: '8' }
+
+  async function changeMember(): Promise<void> {
+    await sessionService.clear()
+    await signIn({ access_token: 'next', user_id: 8 })
+  }
+
+  beforeEach(() => signIn({ access_token: 'a', user_id: 7 }))
+
+  it.each([{ data: { access_token: 'late' } }, { code: 401 }])(
+    'leaves them their token when it is the renewal %j',
+    async (body) => {
+      const late = pending()
+      serve({ '/v2/auth/refresh': late.body })
+      const renewal = sessionService.refresh()
+      const failure = expect(renewal).rejects.toThrow()
+      await changeMember()
+      late.answer(body)
+      await failure
+      expect(store.state.session).toMatchObject(nextMember)
+    },
+  )
+
+  it("doesn't serve their own renewal", async () => {
+    const late = pending()
+    serve({ '/v2/auth/refresh': late.body })
+    const overtaken = expect(sessionService.refresh()).rejects.toThrow()
+    await changeMember()
+    serve({ '/v2/auth/refresh': () => ({ data: { access_token: 'next, renewed' } }) })
+    await sessionService.refresh()
+    late.answer({ data: { access_token: 'late' } })
+    await overtaken
+    expect(store.state.session.accessToken).toBe('next, renewed')
+  })
+
+  it.each([{ data: { id: 7 } }, { code: 401 }])(
+    'neither confirms nor ends their session when it is the profile %j',
+    async (body) => {
+      const late = pending()
+      serve({ '/v2/user/detail': late.body })
+      const restored = sessionService.restore()
+      await changeMember()
+      late.answer(body)
+      expect(await restored).toMatchObject({ authenticated: false })
+      expect(store.state.session).toMatchObject(nextMember)
+      expect(store.state.user.profile).toBeNull()
+    },
+  )
+})
+
+describe('a sign-out', () => {
+  it('is told to the server with the phone that got pushes, and leaves nothing behind', async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    store.commit('user/SET_PROFILE', { id: 7 })
+    store.commit('certification/SET_DETAIL', { status: 2 })
+    store.commit('permission/SET_ITEMS', ['x'])
+    store.commit('app/SET_GUEST_TIP_CLOSED', true)
+    storage.set('token', 'of an earlier version')
+    const device = { cid: 'c', system: 'ios' }
+    vi.spyOn(memberServices.pushService, 'logoutDevice').mockReturnValue(device)
+    const forgetPushes = vi.spyOn(memberServices.pushService, 'resetRegistration')
+    const leaveChats = vi.spyOn(memberServices.imService, 'logout')
+
+    await sessionService.logout()
+    expect(callsOf('/v2/auth/logout')).toMatchObject([{ method: 'POST', data: device }])
+    expect(forgetPushes).toHaveBeenCalledExactlyOnceWith({ preserveClick: false })
+    expect(leaveChats).toHaveBeenCalledOnce()
+    expect(store.state).toMatchObject({
+      session: { status: 'anonymous', accessToken: '', userId: '' },
+      user: { profile: null },
+      certification: { detail: null, loaded: false },
+      permission: { items: [] },
+      app: { guestTipClosed: false },
+    })
+    expect(storage.get('tv:store:v1')).toEqual({ session: store.state.session })
+    expect(storage.has('token')).toBe(false)
+  })
+
+  it('happens on the phone also when the server fails, which the member gets to know', async () => {
+    await signIn({ access_token: 'a' })
+    serve({ '/v2/auth/logout': () => ({ code: 500, message: 'no' }) })
+    await expect(sessionService.logout()).rejects.toThrow('no')
+    expect(store.state.session.accessToken).toBe('')
+  })
+
+  it('of a guest stays on the phone', async () => {
+    await sessionService.logout()
+    expect(transport).not.toHaveBeenCalled()
+  })
+})
