@@ -12,8 +12,10 @@ import type { Backend, BackendEnv } from './api/context'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
 import { localSession, localTools, meetTrouble } from './api/local'
+import { mapApi } from './api/map'
 import { messagesApi } from './api/messages'
 import { peopleApi } from './api/people'
+import { localReleases, releasePackages, releasesApi } from './api/releases'
 import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
 import { storageApi } from './api/storage'
@@ -37,6 +39,7 @@ const families = [
   localSession,
   messagesApi,
   peopleApi,
+  releasesApi,
   smsApi,
   trackingApi,
   userApi,
@@ -58,7 +61,9 @@ export function createBackend(options: BackendOptions): Backend {
     c.set('world', worldNamed(getCookie(c, 'world') ?? 'default'))
     await next()
   })
+  releasePackages(app)
   storageApi(app)
+  mapApi(app)
   app.route('/front', appServer(options.settings.signingKey))
 
   app.onError((error, c) => {
@@ -81,6 +86,7 @@ export function createBackend(options: BackendOptions): Backend {
 function appServer(signingKey: string): Backend {
   const front = new Hono<BackendEnv>()
   localTools(front)
+  localReleases(front)
   front.use(meetTrouble, checkSignature(signingKey))
   for (const addCalls of families) addCalls(front)
   return front

@@ -21,6 +21,13 @@ export const settings = {
   oneClickConsole: env.VITE_ONE_CLICK_CONSOLE ?? '',
   /** Public domain of the object storage, without a bucket or region. */
   storageDomain: env.VITE_STORAGE_DOMAIN ?? '',
+  /** Address of the map's tiles with {z}, {x} and {y}; empty leaves the map's ground plain. */
+  mapTiles: env.VITE_MAP_TILES ?? '',
+  /** The tiles' coordinate system: "wgs84", or "gcj02" like the points of all records. */
+  mapTilesSystem: env.VITE_MAP_TILES_SYSTEM ?? 'gcj02',
+  /** Origin of the service that knows the places on the map. */
+  placeServiceOrigin: env.VITE_PLACE_SERVICE_ORIGIN ?? '',
+  placeServiceKey: env.VITE_PLACE_SERVICE_KEY ?? '',
   /** Hosts from which WeChat serves avatars, joined by commas. */
   wechatAvatarHosts: env.VITE_WECHAT_AVATAR_HOSTS ?? '',
 } as const

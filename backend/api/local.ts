@@ -1,6 +1,7 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
+import { nextTrouble } from '../world/trouble'
 import { signInAnswer } from './auth'
 import type { Backend, BackendEnv } from './context'
 import { bodyOf, textOf } from './fields'
@@ -35,12 +36,8 @@ export function localSession(front: Backend): void {
 }
 
 export const meetTrouble: MiddlewareHandler<BackendEnv> = async (c, next) => {
-  const { troubles } = c.var.world
-  const path = c.req.path.replace('/front', '')
-  const trouble = troubles.find((one) => path === one.path || path.startsWith(`${one.path}/`))
+  const trouble = nextTrouble(c.var.world, c.req.path.replace('/front', ''))
   if (!trouble) return next()
-  trouble.times -= 1
-  if (trouble.times === 0) troubles.splice(troubles.indexOf(trouble), 1)
   const { delay = 0, status, code, message, data } = trouble
   if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
   if (status === undefined && code === undefined) return next()

@@ -43,7 +43,8 @@ export function nearestPlace(point: Point): Place {
 
 const earthDiameter = 12742
 
-function distanceBetween(from: Point, to: Point): number {
+/** Kilometres. */
+export function distanceBetween(from: Point, to: Point): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180
   const squaredHalfSine = (start: number, end: number) => Math.sin(radians(end - start) / 2) ** 2
   const arc =

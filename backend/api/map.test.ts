@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest'
+import { createBackend } from '..'
+
+const settings = { signingKey: '', storageDomain: '', storageBucket: '', storageRegion: '' }
+const backend = createBackend({ now: Date.now, seed: 1, settings })
+const key = 'LOCAL-PLACE-SERVE-TAVLO-WORLD-BUILD'
+const centre = '23.129112,113.264385'
+
+async function ask(path: string, query: Record<string, string>) {
+  const answer = await backend.request(`${path}?${new URLSearchParams({ key, ...query })}`)
+  return answer.json()
+}
+
+test('knows the places around a point, nearest first', async () => {
+  const { status, result } = await ask('/ws/geocoder/v1/', { location: centre })
+  expect(status).toBe(0)
+  expect(result.ad_info.city).toBe('广州市')
+  expect(result.pois).toHaveLength(20)
+  const distances = result.pois.map((place: { _distance: number }) => place._distance)
+  expect(distances).toEqual([...distances].sort((one, other) => one - other))
+})
+
+test('searches a city, or the neighbourhood of a point', async () => {
+  const search = (boundary: string) => ask('/ws/place/v1/search', { keyword: '琶洲', boundary })
+  const inCity = await search(`region(广州市,1,${centre})`)
+  expect(inCity.data.map((place: { title: string }) => place.title)).toContain('琶洲会展中心')
+  expect((await search(`nearby(${centre},1000,1)`)).data).toEqual([])
+})
+
+test('refuses calls without a key, and answers the trouble that a test wants', async () => {
+  expect(await ask('/ws/geocoder/v1/', { location: centre, key: '' })).toMatchObject({ status: 311 })
+  await backend.request('/front/local/fail', {
+    method: 'POST',
+    body: JSON.stringify({ path: '/ws/geocoder/v1', code: 121, message: '额度不足' }),
+  })
+  expect(await ask('/ws/geocoder/v1/', { location: centre })).toMatchObject({ status: 121 })
+  expect(await ask('/ws/geocoder/v1/', { location: centre })).toMatchObject({ status: 0 })
+})

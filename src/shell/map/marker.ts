@@ -1,0 +1,77 @@
+import type { DivIcon, Marker } from 'leaflet'
+import { showableUrl } from '../files'
+import type { MapPoint } from './coordinates'
+
+export interface MapLabel {
+  content: string
+  color?: string
+  fontSize?: number
+  bgColor?: string
+  borderRadius?: number
+  padding?: number
+}
+
+export interface MapMarker extends MapPoint {
+  id: number
+  /** Tells those who cannot see the picture what it marks. */
+  title?: string
+  iconPath: string
+  /** In pixels of the page. */
+  width: number
+  height: number
+  alpha?: number
+  /** The share of the picture that stands on the point; its bottom centre when left out. */
+  anchor?: { x: number; y: number }
+  zIndex?: number
+  label?: MapLabel
+}
+
+/** What a marker looks like, so that markers of the same look are left alone. */
+export function lookOf({ iconPath, width, height, anchor, label }: MapMarker): string {
+  return JSON.stringify([iconPath, width, height, anchor, label])
+}
+
+/** The picture with its name below. */
+export function iconOf(
+  { DivIcon: Icon }: { DivIcon: new (options: object) => DivIcon },
+  { iconPath, width, height, anchor = { x: 0.5, y: 1 }, label }: MapMarker,
+): DivIcon {
+  const html = document.createElement('div')
+  html.append(pictureOf(iconPath))
+  if (label?.content) html.append(labelOf(label))
+  return new Icon({
+    html,
+    className: 'map-marker',
+    iconSize: [width, height],
+    iconAnchor: [width * anchor.x, height * anchor.y],
+  })
+}
+
+function pictureOf(path: string): HTMLImageElement {
+  const picture = new Image()
+  picture.alt = ''
+  picture.draggable = false
+  const url = showableUrl(path)
+  if (typeof url === 'string') picture.src = url
+  else void url.then((address) => (picture.src = address))
+  return picture
+}
+
+function labelOf(label: MapLabel): HTMLElement {
+  const element = document.createElement('span')
+  element.textContent = label.content
+  Object.assign(element.style, {
+    color: label.color,
+    fontSize: `${label.fontSize ?? 12}px`,
+    backgroundColor: label.bgColor,
+    borderRadius: `${label.borderRadius ?? 0}px`,
+    padding: `${label.padding ?? 0}px`,
+  })
+  return element
+}
+
+/** The part of a marker that changes without a new picture. */
+export function place(marker: Marker, { alpha = 1, zIndex = 0, title }: MapMarker): void {
+  marker.setOpacity(alpha).setZIndexOffset(zIndex)
+  marker.getElement()?.setAttribute('aria-label', title ?? '')
+}
