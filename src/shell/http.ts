@@ -20,15 +20,21 @@ export interface HttpAnswer {
   headers: Record<string, string>
 }
 
-/** The longest that any call may take. */
-const longestTimeout = 60_000
+/** How long a call may take that sets no limit of its own. */
+export const defaultTimeout = 60_000
+
+export const unreachable = '网络请求失败，请检查网络后重试'
+
+export function checkNetwork(): void {
+  if (phone.network === 'none') throw new ShellError('网络不可用，请检查网络设置')
+}
 
 /** Every status is an answer; only a call without one fails, with `errMsg`. */
 export async function sendRequest(request: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
-  const { method = 'GET', data, headers = {}, timeout = longestTimeout } = request
-  if (phone.network === 'none') throw new ShellError('网络不可用，请检查网络设置')
+  const { method = 'GET', data, headers = {}, timeout = defaultTimeout } = request
+  checkNetwork()
   const isGet = method === 'GET'
-  const limit = AbortSignal.timeout(Math.min(timeout, longestTimeout))
+  const limit = AbortSignal.timeout(timeout)
   try {
     const answer = await fetch(servedUrl(isGet ? withQuery(request.url, data) : request.url), {
       method,
@@ -50,7 +56,7 @@ export async function sendRequest(request: HttpRequest, signal?: AbortSignal): P
 /** Members get to read these, save the first: who aborts a call knows. */
 function failure(signal: AbortSignal | undefined, limit: AbortSignal): string {
   if (signal?.aborted) return 'request:fail abort'
-  return limit.aborted ? '网络请求超时，请检查网络后重试' : '网络请求失败，请检查网络后重试'
+  return limit.aborted ? '网络请求超时，请检查网络后重试' : unreachable
 }
 
 function withQuery(url: string, data: unknown): string {

@@ -19,6 +19,11 @@ export function firstPresent<T extends unknown[]>(
   return values.find((value): value is NonNullable<T[number]> => value != null && value !== '')
 }
 
+/** The first text that is not blank, trimmed. */
+export function firstText(...values: unknown[]): string | undefined {
+  return values.map((value) => (typeof value === 'string' ? value.trim() : '')).find(Boolean)
+}
+
 /** The value as a number, 0 when it is none. */
 export function toNumber(value: unknown): number {
   return Number(value) || 0

@@ -1,4 +1,18 @@
+import { deepCopy } from '@/services/deepCopy'
+import { publishActivity, type ActivityPublication } from '@/services/publish/activities'
+import { keepFilesOf } from '@/services/publish/draftFiles'
+import { draftScopeId, type DraftType } from '@/services/publish/drafts'
+import { publishErrorMessage } from '@/services/publish/failureText'
+import { publishGoods, type GoodsPublication } from '@/services/publish/goods'
+import { publishPost, type PostPublication } from '@/services/publish/posts'
+import { retryPageOf, type RetryPage } from '@/services/publish/retry'
+import { toText, type Id } from '@/services/records/rules'
+import type { ApiResult } from '@/services/request/client'
+import { buildUploadDiagnostic, type UploadDiagnostic } from '@/services/upload/diagnostics'
+import type { AppStore } from '@/store'
+
 export type PublishType = 'dynamic' | 'goods' | 'activity'
+export type PublishStage = 'uploading' | 'processing' | 'publishing'
 
 export interface PublishTask {
   type: PublishType
@@ -6,15 +20,17 @@ export interface PublishTask {
   draft: unknown
 }
 
+export type PublishFailure = UploadDiagnostic & { progress: number; publishType: PublishType }
+
 const idle = () => ({
   isUploading: false,
   /** 0 to 100 */
   progress: 0,
-  stage: '' as '' | 'uploading' | 'processing' | 'publishing',
+  stage: '' as PublishStage | '',
   activePreview: '',
   failed: false,
   failureReason: '',
-  failureDiagnostic: null as Record<string, unknown> | null,
+  failureDiagnostic: null as PublishFailure | null,
   activeTask: null as PublishTask | null,
   failedTask: null as PublishTask | null,
 })
@@ -26,9 +42,75 @@ const initialState = () => ({
 })
 type PublishState = ReturnType<typeof initialState>
 
+/** Every change of the tasks and forms that are kept here decides which saved files must stay. */
+function keepFiles({ activeTask, failedTask, cacheFormData }: PublishState): void {
+  keepFilesOf([activeTask, failedTask, cacheFormData])
+}
+
+/** What the app publishes in the background, one task at a time. */
 export const publish = {
   state: initialState,
   mutations: {
+    START_UPLOAD(state: PublishState, { preview, task }: { preview: string; task: PublishTask }) {
+      const activeTask = deepCopy(task)
+      const activePreview = preview
+      Object.assign(state, idle(), { isUploading: true, stage: 'uploading', activePreview, activeTask })
+      keepFiles(state)
+    },
+    SET_PROGRESS(state: PublishState, progress: number) {
+      state.progress = Math.min(100, Math.max(0, Number(progress) || 0))
+    },
+    SET_STAGE(state: PublishState, stage: PublishStage) {
+      state.stage = stage
+    },
+    FINISH_UPLOAD(state: PublishState) {
+      if (state.activeTask) state.cacheFormData[state.activeTask.type] = null
+      Object.assign(state, idle())
+      keepFiles(state)
+    },
+    MARK_FAILED(state: PublishState, error: unknown) {
+      const { activeTask, activePreview, progress, stage } = state
+      if (!activeTask) return
+      const diagnostic = buildUploadDiagnostic(error, { stage })
+      const failureDiagnostic: PublishFailure = {
+        ...diagnostic,
+        stage: diagnostic.stage || stage,
+        progress,
+        publishType: activeTask.type,
+      }
+      const failureReason = publishErrorMessage(error)
+      state.cacheFormData[activeTask.type] = deepCopy(activeTask.draft)
+      Object.assign(state, idle(), {
+        activePreview,
+        failed: true,
+        failureReason,
+        failureDiagnostic,
+        failedTask: activeTask,
+      })
+      keepFiles(state)
+    },
+
+    CACHE_FORM(state: PublishState, { type, data }: { type?: PublishType; data: unknown }) {
+      if (!type) return
+      state.cacheFormData[type] = deepCopy(data)
+      keepFiles(state)
+    },
+    /** The form has been stored, emptied or published: neither it nor its failure is needed here. */
+    CLEAR_DRAFT(state: PublishState, { type, scope = '' }: { type: DraftType; scope?: Id }) {
+      const isMeant = (draft: unknown) => draftScopeId(type, draft) === toText(scope)
+      if (type !== 'demand' && isMeant(state.cacheFormData[type])) state.cacheFormData[type] = null
+      const { failedTask } = state
+      if (failedTask?.type === type && isMeant(failedTask.draft)) {
+        Object.assign(state, {
+          failedTask: null,
+          failed: false,
+          failureReason: '',
+          failureDiagnostic: null,
+          activePreview: '',
+        })
+      }
+      keepFiles(state)
+    },
     /** Forgets the forms of these types, and the running or failed task if it is one of them. */
     CLEAR_ACCOUNT_DRAFTS(state: PublishState, types: readonly string[]) {
       const isListed = (task: PublishTask | null) => task !== null && types.includes(task.type)
@@ -36,6 +118,28 @@ export const publish = {
         if (types.includes(type)) state.cacheFormData[type] = null
       }
       if (isListed(state.activeTask) || isListed(state.failedTask)) Object.assign(state, idle())
+      keepFiles(state)
+    },
+  },
+  actions: {
+    /**
+     * Publishing is refused while a task runs, and only the caller hears of it: pages look at `isUploading`
+     * before they leave their form to the background.
+     */
+    publishDynamic: (store: AppStore, post: PostPublication): Promise<ApiResult> =>
+      publishPost(store, post),
+    publishActivity: (store: AppStore, activity: ActivityPublication): Promise<ApiResult> =>
+      publishActivity(store, activity),
+    publishGoodsBackground: (store: AppStore, goods: GoodsPublication): Promise<ApiResult> =>
+      publishGoods(store, goods),
+
+    /** The page that opens the failed form again, or null when nothing has failed. */
+    async prepareRetry(store: AppStore): Promise<RetryPage | null> {
+      const { failedTask } = store.state.publish
+      if (!failedTask?.draft) return null
+      const { type, draft } = failedTask
+      store.commit('publish/CACHE_FORM', { type, data: draft })
+      return retryPageOf(failedTask)
     },
   },
 }

@@ -1,0 +1,31 @@
+import { activityApi } from '@/services/api/activityApi'
+import { deepCopy } from '@/services/deepCopy'
+import type { Id } from '@/services/records/rules'
+import type { ApiResult } from '@/services/request/client'
+import type { AppStore } from '@/store'
+import { uploadPostMedia, type PostMedia } from './postMedia'
+import { runAnnouncedTask } from './task'
+
+export interface ActivityPublication extends Partial<Pick<PostMedia, 'images' | 'videoInfo' | 'cover'>> {
+  form: Record<string, unknown>
+  /** Empty for a new activity. */
+  activityId?: Id
+  /** The form's own state for a retry; made from the other fields when left out. */
+  draft?: unknown
+  background?: boolean
+}
+
+export function publishActivity(store: AppStore, given: ActivityPublication): Promise<ApiResult> {
+  const { form, images = [], videoInfo: video, cover = '', activityId = '' } = deepCopy(given)
+  const ownDraft = { id: activityId, form, coverPreview: cover, imagePreviews: images, video }
+  const { draft = ownDraft, background = true } = given
+  const preview = cover || video?.coverPreview || images[0] || ''
+  const task = { type: 'activity', draft, preview, background } as const
+  return runAnnouncedTask(store, task, activityId ? '活动修改完成' : '活动发布完成', async (run) => {
+    const dir = 'files/client/tribal/'
+    const media = await uploadPostMedia(run, { images, videoInfo: video, cover, dir })
+    run.startPublishing()
+    const activity = { ...form, ...media }
+    return activityId ? activityApi.update(activityId, activity) : activityApi.create(activity)
+  })
+}

@@ -1,0 +1,100 @@
+import { deepCopy } from '@/services/deepCopy'
+import { fieldsOf, toText, type Id } from '@/services/records/rules'
+import { storage, storageKeys } from '@/services/storage'
+import { storedKeys } from '@/shell/storage'
+import { removeSavedFiles, saveDraftFiles } from './draftFiles'
+
+/** Publishing forms that the member left half filled in, with the pictures and videos picked for them. */
+
+export type DraftType = 'dynamic' | 'activity' | 'demand' | 'goods'
+
+interface StoredDraft {
+  /** The form's own state; its files are saved ones. */
+  draft: unknown
+  /** Saved files that the draft refers to. */
+  files: string[]
+}
+
+/** Raised when a member signs out: a draft that is being saved must not stay behind. */
+const generations = new Map<string, number>()
+
+const scopeFields: Record<DraftType, string> = {
+  dynamic: 'tribe_id',
+  activity: 'id',
+  demand: 'id',
+  goods: 'goodsId',
+}
+
+/** What the form is about, such as the activity that is being edited; empty for a new record. */
+export function draftScopeId(type: DraftType, draft: unknown): string {
+  return toText(fieldsOf(draft)[scopeFields[type]])
+}
+
+function publishDraftPrefix(userId: Id, type: DraftType): string {
+  return `${storageKeys.publishDraftPrefix}${encodeURIComponent(userId || 'guest')}:${type}:`
+}
+
+export function publishDraftKey(userId: Id, type: DraftType, scope: Id = ''): string {
+  return publishDraftPrefix(userId, type) + encodeURIComponent(scope || 'new')
+}
+
+/** Stores the form and copies of its picked files. Answers the form with the copies' paths. */
+export async function savePublishDraft<D>(
+  userId: Id,
+  type: DraftType,
+  scope: Id,
+  draft: D,
+): Promise<D> {
+  const prefix = publishDraftPrefix(userId, type)
+  const key = publishDraftKey(userId, type, scope)
+  const generation = generations.get(prefix)
+  const previous = storage.get<StoredDraft>(key)?.files ?? []
+
+  const { copy, saved } = await saveDraftFiles(draft, previous)
+  const text = JSON.stringify(copy)
+  const kept = previous.filter((file) => text.includes(JSON.stringify(file).slice(1, -1)))
+  try {
+    if (generations.get(prefix) !== generation) throw new Error('登录已退出，草稿未保存')
+    storage.set<StoredDraft>(key, { draft: copy, files: [...saved, ...kept] })
+  } catch (error) {
+    await removeSavedFiles(saved)
+    throw error
+  }
+  await removeSavedFiles(previous.filter((file) => !kept.includes(file)))
+  return deepCopy(copy)
+}
+
+export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, scope: Id): D | null {
+  const stored = storage.get<StoredDraft>(publishDraftKey(userId, type, scope))
+  return deepCopy((stored?.draft ?? null) as D | null)
+}
+
+export function deletePublishDraft(userId: Id, type: DraftType, scope: Id = ''): Promise<void> {
+  return removeDraft(publishDraftKey(userId, type, scope))
+}
+
+/** Notes the draft as it is stored now; the answer removes it unless a newer one has taken its place. */
+export function notePublishDraft(userId: Id, type: DraftType, scope: Id): () => Promise<void> {
+  const key = publishDraftKey(userId, type, scope)
+  const read = () => JSON.stringify(storage.get(key))
+  const noted = read()
+  return async () => {
+    if (read() === noted) await removeDraft(key)
+  }
+}
+
+/** Forgets all drafts of these types when their member signs out; fails when some could not be removed. */
+export async function removeAccountDrafts(userId: Id, types: readonly DraftType[]): Promise<void> {
+  const prefixes = types.map((type) => publishDraftPrefix(userId, type))
+  for (const prefix of prefixes) generations.set(prefix, (generations.get(prefix) ?? 0) + 1)
+  const keys = storedKeys().filter((key) => prefixes.some((prefix) => key.startsWith(prefix)))
+  const outcomes = await Promise.allSettled(keys.map(removeDraft))
+  const failure = outcomes.find((outcome) => outcome.status === 'rejected')
+  if (failure) throw failure.reason
+}
+
+async function removeDraft(key: string): Promise<void> {
+  const files = storage.get<StoredDraft>(key)?.files ?? []
+  storage.remove(key)
+  await removeSavedFiles(files)
+}

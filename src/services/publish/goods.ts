@@ -1,0 +1,94 @@
+import { goodsApi } from '@/services/api/goodsApi'
+import { deepCopy } from '@/services/deepCopy'
+import { feedback } from '@/services/feedback/feedback'
+import { toNumber, type Id } from '@/services/records/rules'
+import type { ApiResult } from '@/services/request/client'
+import { uploadGoodsImage } from '@/services/upload/storageUpload'
+import { emit } from '@/shell/events'
+import type { AppStore } from '@/store'
+import { publishProgressReporter } from './postMedia'
+import { runPublishTask } from './task'
+
+declare module '@/shell/events' {
+  interface AppEvents {
+    'myShop.refresh': undefined
+    'myPage.refresh': undefined
+    'home.refresh': undefined
+  }
+}
+
+export interface GoodsForm {
+  title: string
+  description: string
+  price: string | number
+  link: string
+  /** 0 is on sale. */
+  status: number
+  sort: string | number
+}
+
+export interface GoodsPublication {
+  gallery: string[]
+  detailImages: string[]
+  formData: GoodsForm
+  /** Empty for new goods. */
+  goodsId?: Id
+  /** 1 also publishes a post about new goods. */
+  autoPublishDynamic?: 0 | 1
+  background?: boolean
+  /** The member came from the business card and goes back there. */
+  returnToMyCard?: boolean
+}
+
+const onSale = 1
+const offSale = 2
+
+export async function publishGoods(store: AppStore, goods: GoodsPublication): Promise<ApiResult> {
+  const { formData, goodsId = '', autoPublishDynamic = 1, returnToMyCard } = deepCopy(goods)
+  const gallery = (goods.gallery ?? []).filter(Boolean)
+  const detailImages = (goods.detailImages ?? []).filter(Boolean)
+  const draft = {
+    formData: { ...formData, gallery: goods.gallery ?? [], detailImages: goods.detailImages ?? [] },
+    goodsId,
+    autoPublishDynamic,
+    ...(returnToMyCard && { returnToMyCard }),
+  }
+  const { background = true } = goods
+  const task = { type: 'goods', draft, preview: gallery[0] ?? '', background } as const
+  const result = await runPublishTask(store, task, async (run) => {
+    if (!gallery.length) throw new Error('请至少上传一张商品相册图片')
+    const pictures = [...gallery, ...detailImages]
+    const urls: string[] = []
+    for (const [index, picture] of pictures.entries()) {
+      const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
+      const url = await uploadGoodsImage(picture, { userId: run.userId, onProgress })
+      if (!url) throw new Error('图片上传未返回地址，请重试')
+      urls.push(url)
+    }
+    run.startPublishing()
+    const body = goodsRecord(formData, urls.slice(0, gallery.length), urls.slice(gallery.length))
+    return goodsId
+      ? goodsApi.edit(goodsId, body)
+      : goodsApi.add({ ...body, auto_publish_dynamic: autoPublishDynamic })
+  })
+  emit('myShop.refresh')
+  emit('myPage.refresh')
+  emit('home.refresh')
+  if (background) feedback.toast('商品发布成功')
+  return result
+}
+
+function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]): object {
+  const { description: desc, price, link: url, title, status, sort } = form
+  return {
+    cover: goods_imgs[0],
+    detail_img,
+    goods_imgs,
+    desc,
+    price,
+    url,
+    title,
+    status: Number(status) === 0 ? onSale : offSale,
+    sort: toNumber(sort),
+  }
+}

@@ -1,0 +1,35 @@
+import { circleApi } from '@/services/api/circleApi'
+import { deepCopy } from '@/services/deepCopy'
+import type { ApiResult } from '@/services/request/client'
+import type { AppStore } from '@/store'
+import { uploadPostMedia, type PostMedia } from './postMedia'
+import { runAnnouncedTask } from './task'
+
+export interface PostPublication extends Pick<PostMedia, 'images' | 'videoInfo'> {
+  form: Record<string, unknown>
+  /** The form's own state for a retry; made from the other fields when left out. */
+  draft?: unknown
+  background?: boolean
+}
+
+export function publishPost(store: AppStore, post: PostPublication): Promise<ApiResult> {
+  const { form, images, videoInfo } = deepCopy({ ...post, images: post.images ?? [] })
+  const { draft = { ...form, images, videoUrl: videoInfo || '', isApply: false } } = post
+  const preview = videoInfo?.coverPreview || videoInfo?.cover || images[0] || ''
+  const { background = true } = post
+  const task = { type: 'dynamic', draft, preview, background } as const
+  return runAnnouncedTask(store, task, '发布完成', async (run) => {
+    const media = await uploadPostMedia(run, { images, videoInfo })
+    run.startPublishing()
+    return circleApi.publish(withoutEmptyFields({ ...form, ...media }))
+  })
+}
+
+/** The server takes an empty field for a value; only the tags are always expected. */
+function withoutEmptyFields(post: Record<string, unknown>): Record<string, unknown> {
+  const isEmpty = (value: unknown) =>
+    value == null || value === '' || (Array.isArray(value) && !value.length)
+  return Object.fromEntries(
+    Object.entries(post).filter(([name, value]) => name === 'tag_ids' || !isEmpty(value)),
+  )
+}

@@ -1,0 +1,97 @@
+import { fieldsOf, toText } from '@/services/records/rules'
+import type { HttpAnswer } from '@/shell/http'
+import { withoutQuery } from './diagnostics'
+
+/** Console records for support. They carry no secret and nothing that tells who the member is. */
+
+const lineLength = 160
+const longestJson = 8000
+
+const secretKey = /^(headers?|authorization|cookie|set-cookie|password|sign|signature)$|(token|secret)$/i
+/** A name, and after ":" or "=" its value, quoted or not, also in JSON that stands inside JSON. */
+const secretValue =
+  /((?:authorization|access[_-]token|refresh_token|token|accesskeysecret|secret|password|signature|sign)\\*["']?\s*[:=]\s*)(?!\\*["']?Bearer \[)(?:(\\*["']).*?\2|[^\s"'\\,&;}\]]+)/gi
+
+const masks: [RegExp, string][] = [
+  [/Bearer\s+[^\s"'\\,;]+/gi, 'Bearer [redacted]'],
+  [secretValue, '$1$2[redacted]$2'],
+  [/eyJ[\w-]*\.[\w-]+\.[\w-]*/g, '[redacted]'],
+  [/(?<!\d)1[3-9]\d{9}(?!\d)/g, '[phone]'],
+  [/(?<!\d)\d{13,19}(?!\d)X?/gi, '[number]'],
+  [/[\w.+-]+@[\w-]+(\.[\w-]+)+/g, '[email]'],
+]
+
+export function redactText(text: string): string {
+  return masks.reduce((masked, [secret, mask]) => masked.replace(secret, mask), text)
+}
+
+export function redactJson(value: unknown): string {
+  let json: string | undefined
+  try {
+    json = JSON.stringify(value, (key, entry) => (secretKey.test(key) ? '[redacted]' : entry))
+  } catch {
+    // Records that hold themselves can't be written.
+  }
+  if (json === undefined) return '[unserializable]'
+  const masked = redactText(json)
+  return masked.length > longestJson ? `${masked.slice(0, longestJson)}…[truncated]` : masked
+}
+
+/** Writes each field as lines that no log cuts off: "[tag] key[1/2]=…". */
+export function logFields(
+  tag: string,
+  fields: Record<string, unknown>,
+  write: (line: string) => void,
+): void {
+  for (const [key, value] of Object.entries(fields)) {
+    if (value === '' || !['string', 'number', 'boolean'].includes(typeof value)) continue
+    const characters = [...JSON.stringify(value)]
+    const count = Math.ceil(characters.length / lineLength)
+    for (let index = 0; index < count; index++) {
+      const piece = characters.slice(index * lineLength, (index + 1) * lineLength).join('')
+      const place = count > 1 ? `[${index + 1}/${count}]` : ''
+      write(`[${tag}] ${key}${place}=${piece}`)
+    }
+  }
+}
+
+/** Tells what came back from a file upload, also when it is no answer of the app server. */
+export function logUploadResponse(
+  { data, statusCode }: HttpAnswer,
+  { stage, endpoint }: { stage: string; endpoint: string },
+): void {
+  const text = typeof data === 'string' ? data : undefined
+  const body = text === undefined ? data : parsed(text)
+  const { code, message, data: content } = fieldsOf(body)
+  const isJson = typeof body === 'object' && body !== null
+  logFields(
+    'upload.response',
+    {
+      stage,
+      endpoint: withoutQuery(endpoint),
+      httpStatus: statusCode,
+      dataType: data === null ? 'null' : typeof data,
+      responseLength: text?.length,
+      jsonValid: body !== undefined,
+      leadingCodePoints: text && [...text].slice(0, 4).map(hexadecimal).join(' '),
+      code,
+      message: redactText(toText(message)),
+      bodyKeys: isJson ? Object.keys(body).slice(0, 12).join(',') : '',
+      hasImportId: fieldsOf(content).inprocess_id !== undefined,
+      bodyPreview: body === undefined && text ? redactText(text.slice(0, 1000)).slice(0, 400) : '',
+    },
+    console.info,
+  )
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+function hexadecimal(character: string): string {
+  return character.codePointAt(0)!.toString(16)
+}

@@ -1,0 +1,44 @@
+import { uploadApi, type TranscodeState } from '@/services/api/uploadApi'
+import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
+
+const longestJob = 300_000
+const pollInterval = 2000
+const longestRequest = 30_000
+
+/** Has the app server turn a stored video into one that every phone plays, and waits until it is done. */
+export async function waitForTranscode(url: string): Promise<void> {
+  const [, storageHost = '', objectKey = ''] = /^https?:\/\/([^/]+)\/(.*)$/i.exec(url) ?? []
+  const stored = { method: 'POST', objectKey, storageHost }
+  const creating = { ...stored, stage: 'transcode.create', endpoint: '/upload/video/mts' }
+  const { data } = await withUploadDiagnostic(creating, () => uploadApi.transcode(objectKey))
+  const jobId = data?.jobId
+  if (!jobId) {
+    throw wrapUploadError(new Error('视频处理任务创建失败，请重试'), { ...creating, source: 'api' })
+  }
+
+  const endpoint = '/upload/video/mts/job/status'
+  const context: UploadContext = { ...stored, stage: 'transcode.status', endpoint, jobId }
+  const deadline = Date.now() + longestJob
+  const timeLeft = () => deadline - Date.now()
+  while (timeLeft() > 0) {
+    await new Promise((resolve) => setTimeout(resolve, Math.min(pollInterval, timeLeft())))
+    if (timeLeft() <= 0) break
+    const timeout = Math.min(longestRequest, timeLeft())
+    const answer = await withUploadDiagnostic(context, () => uploadApi.transcodeState(jobId, timeout))
+    if (isDone(answer.data, context)) return
+  }
+  throw wrapUploadError(new Error('视频处理超时，请稍后重试'), { ...context, source: 'timeout' })
+}
+
+/** Fails for a job that has failed. */
+function isDone(job: TranscodeState | null, context: UploadContext): boolean {
+  const { state, message, ErrorMessage } = job ?? {}
+  if (state === 'TranscodeSuccess') return true
+  if (state && !/fail|error|cancel/i.test(state)) return false
+  const fallback = state ? '视频处理失败，请重试' : '视频处理状态异常，请重试'
+  throw wrapUploadError(new Error(message || ErrorMessage || fallback), {
+    ...context,
+    source: 'api',
+    jobState: state ?? '',
+  })
+}

@@ -1,0 +1,23 @@
+import type { HttpAnswer } from '@/shell/http'
+import { uploadFile, type FileUpload } from '@/shell/upload'
+import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
+
+const defaultTimeout = 30_000
+
+/** Sends a file as a form. Every status is an answer. */
+export async function uploadFileWithTimeout(
+  { timeout = defaultTimeout, onProgress, ...upload }: FileUpload,
+  context: UploadContext,
+  timeoutMessage = '图片上传超时，请检查网络后重试',
+): Promise<HttpAnswer> {
+  const limit = AbortSignal.timeout(timeout)
+  const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
+  try {
+    return await withUploadDiagnostic(context, () =>
+      uploadFile({ ...upload, timeout, onProgress: reportProgress }, limit),
+    )
+  } catch (failure) {
+    if (!limit.aborted) throw failure
+    throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
+  }
+}

@@ -1,0 +1,67 @@
+import { isRemoteUrl } from '@/services/media/localPaths'
+import { getFileSize, type PickedVideo } from '@/services/mediaPicker'
+import type { Id } from '@/services/records/rules'
+import { multipartUploadVideo } from './multipart'
+import { objectKeyFor, uploadDateParts } from './objectKey'
+import { uploadToStorage } from './storageUpload'
+import { waitForTranscode } from './transcode'
+
+export type VideoStage = 'uploading' | 'processing'
+
+export interface VideoUploadOptions {
+  dir?: string
+  /** Gets 0 to 99; the rest is for publishing. */
+  onProgress?(percent: number): void
+  onStage?(stage: VideoStage): void
+}
+
+type VideoFile = Pick<PickedVideo, 'url'> & Partial<PickedVideo>
+
+/** Larger videos go in parts. */
+const largestForm = 10 * 1024 * 1024
+/** Percentage at which the file has arrived. */
+const arrived = 90
+
+/** Puts a picked video into the object storage, has it made playable everywhere, and answers its address. */
+export async function uploadVideo(
+  video: VideoFile,
+  userId: Id,
+  { dir = 'files/client/dynamic/', onProgress, onStage }: VideoUploadOptions = {},
+): Promise<string> {
+  const { url: path, fileName, mimeType } = video
+  if (!path) throw new Error('请选择视频')
+  if (isRemoteUrl(path)) return path
+  if (!userId) throw new Error('登录状态已失效，请重新登录后上传视频')
+  onStage?.('uploading')
+  onProgress?.(0)
+  const fileSize = await getFileSize(video)
+  if (!(fileSize > 0)) throw new Error('无法读取视频文件大小，请重新选择视频')
+
+  const kind = { fileName, mimeType, fallbackExtension: 'mp4' }
+  const report = (share: number) => onProgress?.(Math.floor(share * arrived))
+  let url: string
+  if (fileSize > largestForm) {
+    url = await multipartUploadVideo({
+      filePath: path,
+      fileSize,
+      objectKey: objectKeyFor(path, `${dir}${userId}/${uploadDateParts().day}/`, userId, kind),
+      onProgress: (uploaded, total) => report(uploaded / total),
+    })
+  } else {
+    url = await uploadToStorage(path, {
+      ...kind,
+      userId,
+      dir,
+      mediaName: '视频',
+      timeout: 600_000,
+      timeoutMessage: '视频上传超时，请检查网络后重试',
+      onProgress: (percent) => report(percent / 100),
+    })
+  }
+
+  onProgress?.(arrived)
+  onStage?.('processing')
+  await waitForTranscode(url)
+  onProgress?.(99)
+  return url
+}

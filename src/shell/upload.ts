@@ -1,0 +1,60 @@
+import { ShellError } from './errors'
+import { readFile } from './files'
+import { checkNetwork, defaultTimeout, unreachable, type HttpAnswer } from './http'
+import { servedUrl } from './media/served'
+
+export interface FileUpload {
+  url: string
+  filePath: string
+  /** Field of the form that holds the file, after all others. */
+  name: string
+  headers?: Readonly<Record<string, string>>
+  formData?: Readonly<Record<string, string>>
+  timeout?: number
+  /** Gets 0 to 100. */
+  onProgress?(percent: number): void
+}
+
+/**
+ * Sends a file as part of a form; the browser reads it bit by bit. Every status is an answer, its text stays as
+ * it came. The browser's other way to send requests tells no progress.
+ */
+export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Promise<HttpAnswer> {
+  const { url, filePath, name, headers = {}, formData = {}, timeout = defaultTimeout } = upload
+  checkNetwork()
+  const file = await readFile(filePath)
+  const form = new FormData()
+  for (const [field, value] of Object.entries(formData)) form.append(field, value)
+  form.append(name, file, file.name)
+
+  const request = new XMLHttpRequest()
+  request.open('POST', servedUrl(url))
+  request.timeout = timeout
+  for (const [header, value] of Object.entries(headers)) request.setRequestHeader(header, value)
+  request.upload.onprogress = ({ loaded, total }) => upload.onProgress?.((loaded / total) * 100)
+  const abort = () => request.abort()
+  signal?.addEventListener('abort', abort)
+  try {
+    return await new Promise<HttpAnswer>((resolve, reject) => {
+      const failWith = (text: string) => () => reject(new ShellError(text))
+      request.onload = () => resolve(answerOf(request))
+      request.onerror = failWith(unreachable)
+      request.ontimeout = failWith('uploadFile:fail timeout')
+      request.onabort = failWith('uploadFile:fail abort')
+      if (signal?.aborted) reject(new ShellError('uploadFile:fail abort'))
+      else request.send(form)
+    })
+  } finally {
+    signal?.removeEventListener('abort', abort)
+  }
+}
+
+function answerOf(request: XMLHttpRequest): HttpAnswer {
+  const lines = request.getAllResponseHeaders().trim().split(/[\r\n]+/)
+  const headers = lines.map((line) => line.split(/:\s*/, 2) as [name: string, value: string])
+  return {
+    statusCode: request.status,
+    data: request.responseText,
+    headers: Object.fromEntries(headers.map(([name, value]) => [name.toLowerCase(), value])),
+  }
+}
