@@ -1,0 +1,42 @@
+import { onBeforeUnmount, ref, type Ref } from 'vue'
+import { feedback } from '@/services/feedback/feedback'
+import { pickVideo, type PickedVideo } from '@/services/mediaPicker'
+import { failureText, handlePermissionFailure } from '@/services/permissions/failures'
+
+/** One video at a time is being chosen; reading its cover takes a moment. */
+export function useVideoChoice(take: (video: PickedVideo) => void): {
+  isChoosing: Ref<boolean>
+  choose: () => Promise<void>
+  /** What is being chosen isn't wanted any more. */
+  drop: () => void
+} {
+  const isChoosing = ref(false)
+  let lastChoice = 0
+
+  async function choose(): Promise<void> {
+    if (isChoosing.value) return
+    const choice = ++lastChoice
+    isChoosing.value = true
+    try {
+      const video = await pickVideo()
+      if (video && choice === lastChoice) take(video)
+    } catch (error) {
+      if (choice === lastChoice) reportPickFailure(error, '选择视频失败，请重试')
+    } finally {
+      if (choice === lastChoice) isChoosing.value = false
+    }
+  }
+
+  function drop(): void {
+    lastChoice++
+    isChoosing.value = false
+  }
+
+  onBeforeUnmount(drop)
+  return { isChoosing, choose, drop }
+}
+
+/** Refusals are explained, anything else is told. */
+export function reportPickFailure(error: unknown, fallback: string): void {
+  if (!handlePermissionFailure(error)) feedback.toast(failureText(error) || fallback)
+}

@@ -1,0 +1,220 @@
+import { computed, reactive, ref, shallowRef, type ComputedRef } from 'vue'
+import { deepCopy } from '@/services/deepCopy'
+import { feedback } from '@/services/feedback/feedback'
+import { navigation } from '@/services/navigation'
+import { draftScopeId, type DraftType } from '@/services/publish/drafts'
+import { publishErrorMessage } from '@/services/publish/failureText'
+import { createFormDraft, type FormDraft } from '@/services/publish/formDraft'
+import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
+
+export interface PublishDraftDialog {
+  visible: boolean
+  /** Asked before the form is left, or before it is emptied. */
+  kind: 'exit' | 'clear'
+  saving: boolean
+}
+
+export interface PublishForm<D> {
+  type: DraftType
+  /** What the form holds, as plain data. */
+  snapshot: () => D
+  restore: (draft: D) => void
+  reset: () => void
+  /** The form is being submitted. */
+  busy?: () => boolean
+  /** Run around the dialog, for forms that show what a dialog can't cover. */
+  beforePrompt?: () => unknown
+  afterPrompt?: () => unknown
+}
+
+export interface PublishDraft<D> {
+  dialog: PublishDraftDialog
+  /** The form holds something that would be lost. */
+  dirty: ComputedRef<boolean>
+  /** Begins with this draft, else with the stored one. Answers whether there was one. */
+  initialize(draft?: D | null): boolean
+  back(): Promise<void>
+  requestClear(): Promise<void>
+  confirm(): Promise<void>
+  discard(): Promise<void>
+  closeDialog(): void
+  /** The publisher has taken the form over: it can be left without a question. */
+  handoff(): void
+  resume(): void
+  /** Published or deleted: nothing is left to keep. */
+  complete(): Promise<void>
+}
+
+/** Keeps what a member fills into a publishing form from being lost. */
+export function usePublishDraft<D>({
+  type,
+  snapshot,
+  restore,
+  reset,
+  busy = () => false,
+  beforePrompt,
+  afterPrompt,
+}: PublishForm<D>): PublishDraft<D> {
+  const page = usePage()
+  const dialog = reactive<PublishDraftDialog>({ visible: false, kind: 'exit', saving: false })
+  /** Missing until the form has begun. */
+  const stored = shallowRef<FormDraft>()
+  const baseline = ref('')
+  const isHandedOff = ref(false)
+  let isLeaving = false
+  let isPreparing = false
+
+  const contentText = () => JSON.stringify(snapshot())
+  const dirty = computed(
+    () => stored.value !== undefined && !isHandedOff.value && contentText() !== baseline.value,
+  )
+  const isBusy = () => busy() || (stored.value?.isPublishing() ?? false)
+
+  function initialize(given?: D | null): boolean {
+    const formDraft = createFormDraft(type, draftScopeId(type, given ?? snapshot()))
+    baseline.value = contentText()
+    const draft = given ? deepCopy(given) : formDraft.load<D>()
+    if (draft) restore(draft)
+    stored.value = formDraft
+    return draft !== null
+  }
+
+  async function ask(kind: PublishDraftDialog['kind']): Promise<void> {
+    if (isPreparing || dialog.visible) return
+    if (isBusy()) return feedback.toast('请等待当前操作完成')
+    isPreparing = true
+    try {
+      await beforePrompt?.()
+      Object.assign(dialog, { kind, visible: true })
+    } catch (error) {
+      afterPrompt?.()
+      feedback.toast(publishErrorMessage(error, '编辑内容准备失败，请重试'))
+    } finally {
+      isPreparing = false
+    }
+  }
+
+  function closeDialog(): void {
+    if (dialog.saving) return
+    dialog.visible = false
+    afterPrompt?.()
+  }
+
+  /** Something else may keep the page, or have closed it already. */
+  async function leave(): Promise<void> {
+    if (isLeaving || topPage() !== page) return
+    isLeaving = true
+    await navigation.back().catch(() => feedback.toast('返回失败，请重试'))
+    isLeaving = topPage() !== page
+  }
+
+  async function back(): Promise<void> {
+    if (dirty.value || isBusy()) await ask('exit')
+    else await leave()
+  }
+
+  /** Does what the dialog was about; the dialog stays when that fails. */
+  async function settle(
+    task: () => Promise<void>,
+    describe: (error: unknown) => string,
+  ): Promise<boolean> {
+    if (dialog.saving || isBusy()) return false
+    dialog.saving = true
+    try {
+      await task()
+    } catch (error) {
+      feedback.toast(describe(error))
+      return false
+    } finally {
+      dialog.saving = false
+    }
+    closeDialog()
+    return true
+  }
+
+  async function forget(): Promise<void> {
+    await stored.value?.forget()
+  }
+
+  async function clear(): Promise<void> {
+    await forget()
+    reset()
+    baseline.value = contentText()
+    isHandedOff.value = false
+  }
+
+  async function keep(): Promise<void> {
+    const draft = await stored.value?.save(snapshot())
+    if (draft) restore(draft)
+  }
+
+  async function confirm(): Promise<void> {
+    const isExit = dialog.kind === 'exit'
+    const isDone = await settle(isExit ? keep : clear, describeSaveFailure)
+    if (isDone && isExit) await leave()
+  }
+
+  async function discard(): Promise<void> {
+    if (await settle(forget, () => '草稿清除失败，请重试')) await leave()
+  }
+
+  async function complete(): Promise<void> {
+    isHandedOff.value = true
+    try {
+      await forget()
+    } catch {
+      stored.value?.dropRetry()
+      feedback.toast('发布成功，本地草稿清理失败')
+    }
+  }
+
+  onBackPress(() => {
+    if (isLeaving || isHandedOff.value || !stored.value) return false
+    if (dialog.visible) closeDialog()
+    else if (isBusy()) return true
+    else if (dirty.value) void ask('exit')
+    else return false
+    return true
+  })
+
+  /** The page can be closed without a back press, as by a tab switch. */
+  onUnload(() => {
+    const formDraft = stored.value
+    if (isLeaving || dialog.saving || !dirty.value || !formDraft?.isOwnerHere()) return
+    if (!formDraft.isPublishing()) void offerToKeep(formDraft, deepCopy(snapshot()))
+  })
+
+  return {
+    dialog,
+    dirty,
+    initialize,
+    back,
+    requestClear: () => ask('clear'),
+    confirm,
+    discard,
+    closeDialog,
+    handoff: () => void (isHandedOff.value = true),
+    resume: () => void (isHandedOff.value = false),
+    complete,
+  }
+}
+
+const describeSaveFailure = (error: unknown) => publishErrorMessage(error, '草稿保存失败，请重试')
+
+async function offerToKeep(formDraft: FormDraft, draft: unknown): Promise<void> {
+  const { confirm, errMsg } = await feedback.modal({
+    title: '保留此次编辑',
+    content: '是否保存当前填写的内容，下次进入可继续编辑？',
+    confirmText: '保存',
+    cancelText: '不保存',
+    afterLeave: true,
+  })
+  if (!formDraft.isOwnerHere()) return
+  try {
+    if (confirm) await formDraft.save(draft)
+    else if (errMsg === 'showModal:ok') await formDraft.forget()
+  } catch (error) {
+    feedback.toast(describeSaveFailure(error))
+  }
+}
