@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { topPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { handleUnauthorized, onPageUnauthorized } from './lostSession'
 import { navigation } from './navigation'
@@ -8,12 +8,11 @@ import { navigation } from './navigation'
 const home = '/pages/index/index'
 const myCard = '/pagesUser/card/myCard'
 const page = { render: () => null }
+const pages = { 'pages/index/index': page, 'pagesHome/x': page, 'pagesUser/card/myCard': page }
+const tabs = ['pages/index/index']
 
 async function openAt(url: string): Promise<void> {
-  await openPages(
-    { 'pages/index/index': page, 'pagesHome/x': page, 'pagesUser/card/myCard': page },
-    { tabs: ['pages/index/index'] },
-  )
+  await openPages(pages, { tabs })
   if (url.startsWith(home)) await navigation.relaunch(url)
   else await navigation.push(url)
 }
@@ -44,6 +43,13 @@ it('a late refusal after a sign-out is nothing to the home tab', async () => {
   await handleUnauthorized()
   expect(topPage()?.url).toBe(signedOut)
   expect(store.state.app.guestTipClosed).toBe(true)
+})
+
+it('waits for the page that a reload brings back', async () => {
+  const opening = openPages(pages, { tabs, history: memoryHistory([home, '/pagesHome/x?id=5']) })
+  await handleUnauthorized()
+  await opening
+  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/x?id=5'))
 })
 
 it('waits for the page that is being opened', async () => {

@@ -1,4 +1,12 @@
-import { backPage, pushPage, relaunchPage, replacePage, switchTab, topPage } from '@/shell/pages/stack'
+import {
+  backPage,
+  pushPage,
+  relaunchPage,
+  replacePage,
+  switchTab,
+  topPage,
+  whenPagesSettled,
+} from '@/shell/pages/stack'
 import { feedback } from './feedback/feedback'
 import { tabs } from './routes'
 
@@ -49,6 +57,7 @@ function settle(): void {
 /** Resolves when no page is being opened any more. */
 async function whenIdle(): Promise<void> {
   if (underWay || isSettling) await new Promise<void>((resume) => idleCallers.push(resume))
+  await whenPagesSettled()
 }
 
 /** Tab pages take no parameters. */

@@ -4,6 +4,7 @@ import { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpRequest } from '@/shell/http'
 import { store } from '@/store'
 import { memberServices } from './memberServices'
+import { loadPublishDraft, savePublishDraft } from './publish/drafts'
 import type { ApiResult } from './request/client'
 import { serverWith, type Answers } from './request/testing'
 import { sessionService } from './session'
@@ -260,6 +261,18 @@ describe('a sign-out', () => {
     })
     expect(storage.get('tv:store:v1')).toEqual({ session: store.state.session })
     expect(storage.has('token')).toBe(false)
+  })
+
+  it("takes the member's drafts along, but not those of activities nor of other members", async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    const types = ['dynamic', 'goods', 'demand', 'activity'] as const
+    for (const type of types) await savePublishDraft(7, type, '', { type })
+    await savePublishDraft(8, 'goods', '', {})
+    store.commit('publish/CACHE_FORM', { type: 'activity', data: {} })
+    await sessionService.logout()
+    expect(types.filter((type) => loadPublishDraft(7, type, ''))).toEqual(['activity'])
+    expect(loadPublishDraft(8, 'goods', '')).toEqual({})
+    expect(store.state.publish.cacheFormData.activity).toBeNull()
   })
 
   it('happens on the phone also when the server fails, which the member gets to know', async () => {

@@ -10,6 +10,7 @@ import {
   reconnectUserServices,
   refreshBadges,
 } from './memberServices'
+import { removeAccountDrafts } from './publish/drafts'
 import { fieldsOf, toNumber, toText } from './records/rules'
 import type { ApiResult } from './request/client'
 import { ApiError, NetworkError, UnauthorizedError } from './request/errors'
@@ -152,15 +153,22 @@ function isRefusal(error: unknown): boolean {
   return error instanceof ApiError && (error.code === 401 || error.code === 402)
 }
 
-/** Signs the member out, whether or not the server hears of it. */
+/**
+ * Signs the member out, whether or not the server hears of it. Stored drafts of activities stay for the
+ * member's return.
+ */
 async function logout(): Promise<void> {
+  const { session, user } = store.state
+  const memberId = session.userId || toText(user.profile?.id)
   try {
-    if (store.state.session.accessToken) {
-      await authApi.logout(memberServices.pushService.logoutDevice())
-    }
+    if (session.accessToken) await authApi.logout(memberServices.pushService.logoutDevice())
   } finally {
     store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
-    await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
+    try {
+      await removeAccountDrafts(memberId, ['dynamic', 'goods', 'demand'])
+    } finally {
+      await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
+    }
   }
 }
 

@@ -139,6 +139,11 @@ function inTurn<T>(change: () => Promise<T>): Promise<T> {
   return result
 }
 
+/** Resolves when every page that was asked for is in place, the first one included. */
+export async function whenPagesSettled(): Promise<void> {
+  await turn
+}
+
 function urls(): string[] {
   return levels.map((page) => page.url)
 }
