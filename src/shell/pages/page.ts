@@ -4,6 +4,7 @@ import {
   getCurrentInstance,
   inject,
   markRaw,
+  nextTick,
   onBeforeMount,
   onScopeDispose,
   shallowReactive,
@@ -41,6 +42,8 @@ export class Page {
   title: string
   /** The page has been drawn and shown before. */
   ready = false
+  /** The page below shows through this one. */
+  readonly isSeeThrough: boolean
   /** Masks of open popups, which darken the bars around the page too. */
   shades: readonly PageShade[] = []
   /** Overlays that keep the page behind them from scrolling. */
@@ -56,6 +59,7 @@ export class Page {
     this.route = route
     this.query = query
     this.style = style
+    this.isSeeThrough = style.background === 'transparent'
     this.title = style.title ?? ''
     return shallowReactive(this)
   }
@@ -75,6 +79,15 @@ export class Page {
   /** Calls every handler and gives what they answer: promises, where they take their time. */
   emit<N extends PageEventName>(event: N, ...payload: PageEvents[N]): unknown[] {
     return [...(this.hooks.get(event) ?? [])].map((registration) => call(registration, payload))
+  }
+
+  /** Resolves once the hooks have run that the page has for its being on top. */
+  async show(): Promise<void> {
+    this.emit('show')
+    if (this.ready) return
+    this.ready = true
+    await nextTick()
+    this.emit('ready')
   }
 
   /** Offers the event to the newest handler first; true when one of them took it. */

@@ -232,4 +232,21 @@ describe('a page', () => {
     await flushPromises()
     expect(isHidden()).toBe(true)
   })
+
+  it('shows through a transparent one that was reloaded', async () => {
+    const { wrapper } = await openPages(
+      { home: page, list: page, overlay: page },
+      {
+        styles: { overlay: { background: 'transparent' } },
+        history: memoryHistory(['/home', '/list', '/overlay']),
+      },
+    )
+    expect(wrapper.get('[data-route=list]').classes('is-hidden')).toBe(false)
+    expect(wrapper.find('[data-route=home]').exists()).toBe(false)
+    await backPage()
+    expect(events).toEqual([
+      ...['list load', 'overlay load', 'list show', 'list ready', 'list hide'],
+      ...['overlay show', 'overlay ready', 'overlay unload', 'list show'],
+    ])
+  })
 })

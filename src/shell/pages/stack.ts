@@ -78,7 +78,7 @@ export function replacePage(url: string): Promise<void> {
     levels.push(page)
     if (replaced) close([replaced])
     history.replace(urls())
-    await arrive(page)
+    await arrive()
   })
 }
 
@@ -99,12 +99,11 @@ export function switchTab(url: string): Promise<void> {
     motion.value = levels.length > 1 ? 'back' : 'none'
     await moveBrowser(1)
     const closed = levels.splice(0).filter((level) => !openTabs.includes(level))
-    if (!alive) openTabs.push(page)
     levels.push(page)
     close(closed)
     if (shown && openTabs.includes(shown)) shown.emit('hide')
     history.replace(urls())
-    await arrive(page)
+    await arrive()
   })
 }
 
@@ -168,14 +167,23 @@ async function awake(page: Page): Promise<Page> {
   return page
 }
 
-/** Resolves once the page is drawn and its hooks have run. */
-async function arrive(page: Page): Promise<void> {
+/** Loads the top page of a stack, and what shows through it. */
+async function awakeTop(pages: readonly Page[]): Promise<Page> {
+  const top = await awake(pages.at(-1)!)
+  if (top.isSeeThrough && pages.length > 1) await awakeTop(pages.slice(0, -1))
+  return top
+}
+
+/** Resolves once the top page is drawn and its hooks have run. */
+async function arrive(): Promise<void> {
+  const built = levels.filter((page) => page.component)
+  openTabs.push(...built.filter((page) => isTabRoute(page.route) && !openTabs.includes(page)))
   await nextTick()
-  page.emit('show')
-  if (page.ready) return
-  page.ready = true
-  await nextTick()
-  page.emit('ready')
+  for (const below of built.slice(0, -1).filter((page) => !page.ready)) {
+    await below.show()
+    below.emit('hide')
+  }
+  await topPage()?.show()
 }
 
 function close(pages: Page[]): void {
@@ -204,10 +212,9 @@ async function restart(page: Page): Promise<void> {
   motion.value = 'none'
   openTabs.length = 0
   levels.splice(0, levels.length, page)
-  if (isTabRoute(page.route)) openTabs.push(page)
   close(closed)
   history.replace(urls())
-  await arrive(page)
+  await arrive()
 }
 
 /** Puts a page over the top one, with those between them that are built when they are reached. */
@@ -217,28 +224,26 @@ async function cover(page: Page, between: Page[] = []): Promise<void> {
   entering.value = page
   levels.push(...between, page)
   covered?.emit('hide')
-  await arrive(page)
+  await arrive()
 }
 
 /** Closes the pages above a level and shows the one that was covered. */
 async function uncover(level: number): Promise<void> {
-  const page = await awake(levels[level - 1]!)
+  await awakeTop(levels.slice(0, level))
   await moveBrowser(level)
   motion.value = 'back'
   close(levels.splice(level))
-  if (isTabRoute(page.route) && !openTabs.includes(page)) openTabs.push(page)
-  await arrive(page)
+  await arrive()
 }
 
 /** Builds the top page of a stack; those below it are built when they are reached. */
 async function restore(stack: string[]): Promise<void> {
   const pages = stack.map(describe)
-  const top = await awake(pages.at(-1)!)
+  await awakeTop(pages)
   motion.value = 'none'
   levels.splice(0, levels.length, ...pages)
-  if (isTabRoute(top.route)) openTabs.push(top)
   history.replace(urls())
-  await arrive(top)
+  await arrive()
 }
 
 /** The browser has moved already; the pages follow, or it is sent back to where they are. */
@@ -259,8 +264,8 @@ async function openTyped(url: string): Promise<void> {
 }
 
 async function reopen(stack: string[]): Promise<void> {
-  const page = await build(stack.at(-1)!)
-  const between = stack.slice(levels.length, -1).map(describe)
-  history.replace([...urls(), ...between.map(({ url }) => url), page.url])
-  await cover(page, between)
+  const reopened = stack.slice(levels.length).map(describe)
+  const page = await awakeTop([...levels, ...reopened])
+  history.replace([...urls(), ...reopened.map(({ url }) => url)])
+  await cover(page, reopened.slice(0, -1))
 }
