@@ -1,23 +1,35 @@
 import { flushPromises } from '@vue/test-utils'
-import { h, ref } from 'vue'
+import { h, onMounted, ref, useTemplateRef } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
 import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
+import PopupContainer from '@/shell/widgets/PopupContainer.vue'
 import AppFeedbackHost from './AppFeedbackHost.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
 const isHeld = ref(false)
+const isSheetOpen = ref(false)
 let pages: TestPages
 
+/** Drawn when it opens, as most popups are. */
+const Sheet = {
+  setup() {
+    const popup = useTemplateRef<InstanceType<typeof PopupContainer>>('popup')
+    onMounted(() => popup.value!.open('bottom'))
+    const onChange = ({ show }: { show: boolean }) => void (isSheetOpen.value = show)
+    return () => h(PopupContainer, { ref: 'popup', onChange }, () => '更多')
+  },
+}
+
 beforeEach(async () => {
-  isHeld.value = false
+  isHeld.value = isSheetOpen.value = false
   const page = (route: string) => ({
     setup() {
       useBackPressGuard(() => isHeld.value)
-      return () => h(AppFeedbackHost, { route })
+      return () => [h(AppFeedbackHost, { route }), isSheetOpen.value && h(Sheet)]
     },
   })
   pages = await openPages({ a: page('a'), b: page('b') })
@@ -64,6 +76,21 @@ it('gives a back press to the dialog first, then to the page', async () => {
   expect(topPage()?.route).toBe('b')
   await pressBack()
   expect(topPage()?.route).toBe('a')
+})
+
+it.each([
+  ['a back press', pressBack],
+  ['Escape', () => dialogOn('a').trigger('keydown', { key: 'Escape' })],
+])('closes by %s before the sheet that it lies over', async (_, press) => {
+  isSheetOpen.value = true
+  await flushPromises()
+  const answer = feedback.confirm({ title: '?' })
+  await flushPromises()
+  await press()
+  expect(await answer).toBe(false)
+  expect(isSheetOpen.value).toBe(true)
+  await press()
+  expect(isSheetOpen.value).toBe(false)
 })
 
 it('carries a global dialog over to the next page, where it can be answered', async () => {

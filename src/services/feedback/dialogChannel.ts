@@ -1,5 +1,6 @@
 import { nextTick, reactive } from 'vue'
-import { onBackPress, onHide, onLoad, onShow, onUnload, usePage } from '@/shell/pages/page'
+import { takeBackPresses } from '@/shell/pages/backPress'
+import { onHide, onLoad, onShow, onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 
 export interface DialogOptions {
@@ -86,7 +87,8 @@ export function createDialogChannel<O extends DialogOptions = DialogOptions>({
   }
 
   function useDialog() {
-    const { route } = usePage()
+    const page = usePage()
+    const { route } = page
     const state = reactive({ title: '', content: '', visible: false }) as DialogState<O>
     const host: DialogHost<O> = { state }
 
@@ -117,7 +119,11 @@ export function createDialogChannel<O extends DialogOptions = DialogOptions>({
       hide()
       if (hosts.get(route) === host) hosts.delete(route)
     })
-    onBackPress(() => closeDialog())
+    takeBackPresses(
+      () => page,
+      () => state.visible,
+      () => closeDialog(),
+    )
 
     return { dialog: state, closeDialog }
   }

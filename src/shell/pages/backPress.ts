@@ -1,17 +1,30 @@
 import { effectScope, watch } from 'vue'
+import type { Page } from './page'
 import { topPage } from './stack'
+import type { BackSource } from './types'
+
+/** While something lies over a page, back presses go to it before all that was opened earlier. */
+export function takeBackPresses(
+  page: () => Page | undefined,
+  isOpen: () => boolean,
+  handler: (source: BackSource) => boolean,
+): void {
+  watch(
+    isOpen,
+    (open, _, onCleanup) => {
+      if (!open) return
+      const scope = effectScope(true)
+      scope.run(() => page()?.on('backPress', handler))
+      onCleanup(() => scope.stop())
+    },
+    { immediate: true, flush: 'sync' },
+  )
+}
 
 /** For what lies over all pages: while it is open, a back press closes it and keeps the page below. */
 export function closeOnBackPress(isOpen: () => boolean, close: () => void): void {
-  watch(isOpen, (open, _, onCleanup) => {
-    if (!open) return
-    const scope = effectScope(true)
-    scope.run(() =>
-      topPage()?.on('backPress', (source) => {
-        if (source === 'member') close()
-        return source === 'member'
-      }),
-    )
-    onCleanup(() => scope.stop())
+  takeBackPresses(topPage, isOpen, (source) => {
+    if (source === 'member') close()
+    return source === 'member'
   })
 }
