@@ -7,7 +7,7 @@ import { entryRoute, routes, tabs } from '@/services/routes'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
-import { createShellApp, mountShellApp } from '@/shell/renderer'
+import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 
 startPhoneSettings()
 installImageUrlHooks()
@@ -21,3 +21,4 @@ const app = createShellApp(App)
 app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
 mountShellApp(app)
 await started
+closeSplash()

@@ -36,4 +36,9 @@ export const settings = {
 export const isLocalBuild: boolean = import.meta.env.MODE === 'simulated'
 
 /** What the app is installed as. */
-export const appSettings = { id: 'tavlo', version: '6.4.8', versionCode: 475 } as const
+export const appSettings = {
+  id: 'tavlo',
+  name: 'Tavlo人脉',
+  version: '6.4.8',
+  versionCode: 475,
+} as const

@@ -28,3 +28,8 @@ export function mountShellApp(app: App<Element>): void {
   followWindowWidth()
   app.mount(document.querySelector('#app')!)
 }
+
+/** The page itself holds a picture that is seen until the first page of the app has been drawn. */
+export function closeSplash(): void {
+  document.querySelector('#splash')?.remove()
+}
