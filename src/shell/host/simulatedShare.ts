@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { ShellError } from '../errors'
 import { phone } from '../phone'
 import type { ShareRequest, ShareService } from './share'
@@ -7,17 +8,29 @@ const places: Record<ShareRequest['scene'], string> = {
   WXSceneSession: '微信好友',
   WXSceneTimeline: '微信朋友圈',
 }
+const answers = { sent: '发送', cancelled: '取消', failed: '发送失败' }
 
-/** What is shared goes nowhere; it is written to the console. */
+interface SharedItem {
+  place: string
+  outcome: string
+  request: ShareRequest
+}
+
+/** What this phone was asked to share, the newest first. It goes nowhere else. */
+export const shareLog = shallowReactive<SharedItem[]>([])
+
 export const simulatedShare: ShareService = {
   isInstalled: async () => phone.wechat !== 'missing',
 
   async share(request) {
+    const place = places[request.scene]
     const outcome = await askSystemPrompt({
-      title: `分享到${places[request.scene]}`,
+      title: `分享到${place}`,
       text: `${request.title}\n${request.miniProgram?.path ?? request.href}`,
-      answers: { sent: '发送', cancelled: '取消', failed: '发送失败' },
+      picture: request.imageUrl,
+      answers,
     })
+    shareLog.unshift({ place, outcome: answers[outcome], request })
     console.info('[share]', outcome, request)
     if (outcome === 'cancelled') throw new ShellError('share:fail cancel')
     if (outcome === 'failed') throw new ShellError('share:fail the message was not sent')

@@ -4,6 +4,8 @@ import { shallowReactive } from 'vue'
 export interface SystemPrompt {
   title: string
   text?: string
+  /** Address of a picture that the question is about. */
+  picture?: string
   /** What the buttons say, by the answer that each of them gives. */
   answers: Readonly<Record<string, string>>
   answer(choice: string): void
@@ -20,6 +22,7 @@ export const systemPrompts = shallowReactive<SystemPrompt[]>([])
 export function askSystemPrompt<T extends string>(question: {
   title: string
   text?: string
+  picture?: string
   answers: Readonly<Partial<Record<T, string>>>
 }): Promise<T> {
   return new Promise((resolve) => {
