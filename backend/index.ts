@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { requestId } from 'hono/request-id'
+import { activitiesApi } from './api/activities'
 import { authApi } from './api/auth'
 import { catalogApi } from './api/catalog'
 import { commentsApi } from './api/comments'
@@ -11,6 +12,7 @@ import { contentApi } from './api/content'
 import type { Backend, BackendEnv } from './api/context'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
+import { goodsApi } from './api/goods'
 import { localSession, localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
 import { messagesApi } from './api/messages'
@@ -27,6 +29,7 @@ import { createWorld, featuredMembers } from './world'
 import { worldKeeper } from './worlds'
 
 const families = [
+  activitiesApi,
   authApi,
   catalogApi,
   commentsApi,
@@ -36,6 +39,7 @@ const families = [
   contentApi,
   followsApi,
   friendsApi,
+  goodsApi,
   localSession,
   messagesApi,
   peopleApi,

@@ -65,6 +65,7 @@ function isListed(
   const author = world.members.get(content.user_id)
   const { keyword, tag_id, data_type, request_time } = query
   return (
+    content.activity?.is_show !== 0 &&
     (!keyword || content.content.includes(keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
     (!data_type || content.data_type === data_type) &&
@@ -77,10 +78,8 @@ function isListed(
 
 /** A new post; the form leaves out what is empty. */
 function postFields(body: Fields): Omit<Content, 'id' | 'user_id' | 'created_at'> {
-  const [content, imgs] = [textOf(body.content), textsOf(body.imgs)]
-  const videos = listOf(body.videos) as Content['videos']
+  const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body)]
   if (!content && !imgs.length && !videos.length) throw new Refusal('请输入动态内容')
-  const [province, city, address] = [body.province, body.city, body.address].map(textOf)
   return {
     data_type: 'dynamic',
     title: '',
@@ -89,17 +88,26 @@ function postFields(body: Fields): Omit<Content, 'id' | 'user_id' | 'created_at'
     videos,
     tag_ids: idsOf(body.tag_ids),
     topics: textsOf(body.topics),
-    locations: address
-      ? {
-          province: province ?? '',
-          city: city ?? '',
-          address,
-          latitude: Number(body.latitude) || '',
-          longitude: Number(body.longitude) || '',
-        }
-      : null,
+    locations: locationIn(body),
     is_top: 0,
     view: 0,
+  }
+}
+
+export function videosIn(form: Fields): Content['videos'] {
+  return listOf(form.videos) as Content['videos']
+}
+
+/** Where it happens, when the form names an address. */
+export function locationIn(form: Fields): Content['locations'] {
+  const address = textOf(form.address)
+  if (!address) return null
+  return {
+    province: textOf(form.province),
+    city: textOf(form.city),
+    address,
+    latitude: Number(form.latitude) || '',
+    longitude: Number(form.longitude) || '',
   }
 }
 

@@ -16,14 +16,33 @@ export type Location = Pick<
   'province' | 'city' | 'address' | 'latitude' | 'longitude'
 >
 
+/** What an activity has besides the fields of a post. */
+export interface Activity {
+  begin_at: string
+  end_at: string
+  apply_end_at: string
+  /** How many can take part. */
+  number: string
+  /** What those who sign up can choose from, joined by commas. */
+  group: string
+  /** "1" for all members, "2" for certified ones. */
+  apply_user_type: string
+  is_show: number
+}
+
 export interface Content {
   id: number
-  data_type: 'dynamic' | 'telegram'
+  data_type: 'dynamic' | 'telegram' | 'activities'
   /** The author: a member or an official account. */
   user_id?: number
   operation_user_id?: number
   title: string
   content: string
+  desc?: string
+  cover?: string
+  activity?: Activity
+  /** The goods that a post is about. */
+  goods_id?: number
   imgs: string[]
   videos: Video[]
   tag_ids: number[]

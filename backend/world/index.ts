@@ -22,6 +22,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     contactTags: new Table(),
     contents: new Table(),
     comments: new Table(),
+    goods: new Table(),
     likes: new Table(),
     tags: new Table(),
     sessions: new Map(),

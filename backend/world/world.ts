@@ -2,6 +2,7 @@ import type { OfficialAccount } from './account'
 import type { PendingWechat } from './binding'
 import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content, Like } from './content'
+import type { Goods } from './goods'
 import type { Member } from './member'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Session, SmsCode } from './session'
@@ -23,6 +24,7 @@ export interface World {
   contactTags: Table<PrivateContactTag>
   contents: Table<Content>
   comments: Table<Comment>
+  goods: Table<Goods>
   likes: Table<Like>
   tags: Table<Tag>
   sessions: Map<string, Session>

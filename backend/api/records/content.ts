@@ -35,6 +35,7 @@ export function contentRecord(world: World, viewer: Member | undefined, content:
     ...fields,
     ...authorFields(world, viewer, content),
     shareTitle: content.title,
+    user_goods: world.goods.get(content.goods_id),
     tags: tag_ids.flatMap((id) => world.tags.get(id)?.tag_name ?? []),
     ...likes,
     content_like: likers,

@@ -1,0 +1,44 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { startBackend } from '../testing'
+
+it('goods stand in the shop window and, if wanted, in the feed; only their owner edits them', async () => {
+  const backend = startBackend()
+  const owner = await backend.as('wujunjie')
+  const other = await backend.as('hepeishan')
+  const shop = async () => (await other.get(`/goods/list?user_id=${owner.id}`)).data.data
+  const goods = { title: '茶叶', price: '88', goods_imgs: ['a.png'], status: 1, sort: 5 }
+  const { id } = (await owner.post('/user/goods/add', { ...goods, auto_publish_dynamic: 1 })).data
+  await owner.post('/user/goods/add', { ...goods, title: '茶具', sort: 9 })
+  expect((await shop()).map(({ title }: { title: string }) => title)).toEqual(['茶具', '茶叶'])
+  const [post] = (await other.get('/circle/list')).data.data
+  expect(post).toMatchObject({ imgs: ['a.png'], user_goods: { id, price: '88' } })
+
+  expect((await other.post(`/user/goods/edit/${id}`, goods)).code).toBe(400)
+  await owner.post(`/user/goods/edit/${id}`, { ...goods, status: 2 })
+  expect(await shop()).toHaveLength(1)
+  expect((await other.get(`/goods/detail/${id}`)).data.status).toBe(2)
+})
+
+it('an activity is read like a post and edited by its author, by the fields of the form only', async () => {
+  const backend = startBackend()
+  const author = await backend.as('wujunjie')
+  const other = await backend.as('hepeishan')
+  const form = { title: '茶会', begin_at: '2026-04-01', number: '20', address: '天河路1号' }
+  const { id } = (await author.post('/activity/user/add', form)).data
+  expect((await other.get(`/content/detail/${id}`)).data).toMatchObject({
+    data_type: 'activities',
+    title: '茶会',
+    locations: { address: '天河路1号' },
+    activity: { begin_at: '2026-04-01', number: '20' },
+  })
+
+  expect((await other.post(`/activity/user/edit/${id}`, form)).code).toBe(400)
+  await author.post(`/activity/user/edit/${id}`, { ...form, number: '30', user_id: other.id, is_top: 1 })
+  expect((await author.get(`/activity/detail/${id}`)).data).toMatchObject({
+    title: '茶会',
+    number: '30',
+    user_id: author.id,
+    is_top: 0,
+  })
+})
