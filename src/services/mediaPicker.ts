@@ -90,6 +90,7 @@ export function chooseSingleImage({
   return chooseImages({
     ...options,
     count: 1,
+    sizeType: ['original'],
     success: ({ tempFilePaths: [path] }) => path && success(path),
   })
 }

@@ -1,5 +1,5 @@
+import { browserPosition } from './browserPosition'
 import type { Permission, PermissionState } from './permissions'
-import { browserPosition } from './position'
 
 interface BrowserPrompt {
   name: string

@@ -12,10 +12,12 @@ export async function writeClipboard(text: string): Promise<void> {
 function copySelection(text: string): boolean {
   const area = document.createElement('textarea')
   const focused = document.activeElement
+  // An open dialog takes the focus back from whatever stands outside of it.
+  const surroundings = focused?.closest('[role="dialog"]') ?? document.body
   area.value = text
   area.readOnly = true
   area.style.cssText = 'position: fixed; opacity: 0'
-  document.body.append(area)
+  surroundings.append(area)
   area.select()
   const isCopied = document.execCommand('copy')
   area.remove()

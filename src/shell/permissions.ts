@@ -74,7 +74,7 @@ export function areLocationServicesOn(): boolean {
 
 /** Fails in a browser: its settings are out of reach. */
 export async function openPermissionSettings(): Promise<void> {
-  if (!isLocalBuild || !phone.os) throw new ShellError('openAppAuthorizeSetting:fail not supported')
+  if (!isLocalBuild) throw new ShellError('openAppAuthorizeSetting:fail not supported')
   const { openPermissionSettings } = await import('./host/permissions')
   await openPermissionSettings()
 }

@@ -1,32 +1,38 @@
 import { isLocalBuild } from '@/settings'
+import { browserPosition, type Position } from './browserPosition'
 import { ShellError } from './errors'
+import { gcj02ToWgs84, wgs84ToGcj02 } from './map/coordinates'
+import { areLocationServicesOn, askForPermissions } from './permissions'
 import { phone } from './phone'
 
-export interface Position {
-  latitude: number
-  longitude: number
-  /** Metres by which it may be off. */
-  accuracy: number
-}
+export type { Position }
 
-/** Local builds stand in the middle of the city that their records are made around. */
+/** A point on the map: local builds stand in the middle of the city that their records are made around. */
 const seededCentre = { latitude: 23.129112, longitude: 113.264385 }
 
-export async function readPosition(): Promise<Position> {
-  if (!isLocalBuild || phone.position === 'browser') return browserPosition({ timeout: 10_000 })
-  return { accuracy: 30, ...(phone.position ?? seededCentre) }
+export interface PositionChoice {
+  /** Satellites give "wgs84"; points on the app's maps are "gcj02". */
+  type?: 'wgs84' | 'gcj02'
+  isHighAccuracy?: boolean
+  /** Milliseconds to wait at most. */
+  timeout?: number
 }
 
-/** Makes the browser ask the member, when it has not yet. */
-export function browserPosition(options: PositionOptions): Promise<Position> {
-  return new Promise((resolve, reject) =>
-    navigator.geolocation.getCurrentPosition(
-      ({ coords: { latitude, longitude, accuracy } }) => resolve({ latitude, longitude, accuracy }),
-      (cause) => {
-        const isRefused = cause.code === cause.PERMISSION_DENIED
-        reject(new ShellError(`getLocation:fail ${isRefused ? 'auth denied' : cause.message}`, { cause }))
-      },
-      options,
-    ),
-  )
+export async function readPosition(choice: PositionChoice = {}): Promise<Position> {
+  const { type = 'wgs84', isHighAccuracy: enableHighAccuracy, timeout = 10_000 } = choice
+  if (!isLocalBuild || phone.position === 'browser') {
+    const position = await browserPosition({ enableHighAccuracy, timeout })
+    return type === 'gcj02' ? wgs84ToGcj02(position) : position
+  }
+  await requirePretendedPermission()
+  const position = { accuracy: 30, ...(phone.position ?? seededCentre) }
+  return type === 'gcj02' ? position : gcj02ToWgs84(position)
+}
+
+/** A pretended phone guards its position like a real one. */
+async function requirePretendedPermission(): Promise<void> {
+  if (!areLocationServicesOn()) throw new ShellError('getLocation:fail location services are off')
+  if (!phone.os && !phone.location) return
+  const [permission] = await askForPermissions(['android.permission.ACCESS_FINE_LOCATION'])
+  if (permission !== 'granted') throw new ShellError('getLocation:fail auth denied')
 }

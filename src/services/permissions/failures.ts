@@ -11,7 +11,7 @@ export type MediaPermissionKey = Exclude<PermissionKey, 'location' | 'phone'>
 /** The phone's own text for a failure, else the error's message. */
 export function failureText(error: unknown): string {
   const { errMsg, message } = (error ?? {}) as { errMsg?: string; message?: string }
-  return (errMsg ?? message ?? '').trim()
+  return (errMsg || message || '').trim()
 }
 
 /** Explains a refused permission. False for any other failure, which is left to the caller. */

@@ -67,10 +67,11 @@ export const pendingPurposes = computed(() => {
   return [...new Set(purposes)].map(({ title, purpose }) => `${title}：${purpose}`)
 })
 
-/** On Android the app says what a permission is for while the system asks. Acts once. */
-export function watchPermissionRequests(): void {
-  if (isWatching || !isAndroid()) return
+/** On Android the app says what a permission is for while the system asks. Acts once; true when it has. */
+export function watchPermissionRequests(): boolean {
+  if (isWatching || !isAndroid()) return isWatching
   isWatching = true
   on('permissions.asking', (ids) => ids.forEach((id) => pending.add(id)))
   on('permissions.asked', (ids) => ids.forEach((id) => pending.delete(id)))
+  return true
 }

@@ -86,9 +86,8 @@ async function askOnAndroid(
   if (isLocation && options.automatic && isLocationSuppressed()) throw refusal()
 
   const isAskedOnce = !isLocation && key !== 'camera'
-  if (isAskedOnce && (rememberedAnswer(key) === false || states.every(isRefused))) {
-    return explain(entry, options)
-  }
+  const isDenied = key === 'microphone' && states.every(isRefused)
+  if (isAskedOnce && (isDenied || rememberedAnswer(key) === false)) explain(entry, options)
 
   const answers = await askForPermissions(names)
   if (answers.includes('granted')) return

@@ -1,3 +1,4 @@
+import { ShellError } from '../errors'
 import type { Permission, PermissionState } from '../permissions'
 import { phone, setPhone } from '../phone'
 import { askSystemPrompt } from './systemPrompt'
@@ -24,10 +25,12 @@ export async function promptForPermission(permission: Permission): Promise<Permi
   return state
 }
 
+/** What the browser itself refuses is out of reach. */
 export async function openPermissionSettings(): Promise<void> {
   const refused = (Object.keys(names) as Permission[]).filter(
     (permission) => phone[permission] && phone[permission] !== 'granted',
   )
+  if (!refused.length) throw new ShellError('openAppAuthorizeSetting:fail not supported')
   const choice = await askSystemPrompt({
     title: '系统设置：应用权限',
     text: refused.map((permission) => `${names[permission]}：已拒绝`).join('\n'),

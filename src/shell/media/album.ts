@@ -1,14 +1,12 @@
 import { ShellError } from '../errors'
 import { readFile, showableUrl } from '../files'
 import { interceptable } from '../intercept'
-import { authorizationStatus } from '../permissions'
+import { askForPermissions } from '../permissions'
 
 /** Puts a picture or a video where the member finds it: in a browser, among the downloads. */
 export const saveToAlbum = interceptable(async (path: string): Promise<void> => {
-  const status = authorizationStatus('album')
-  if (status === 'refused' || status === 'blocked') {
-    throw new ShellError('saveToAlbum:fail album permission denied')
-  }
+  const [permission] = await askForPermissions(['android.permission.READ_MEDIA_IMAGES'])
+  if (permission !== 'granted') throw new ShellError('saveToAlbum:fail album permission denied')
   const link = document.createElement('a')
   link.download = (await readFile(path)).name
   link.href = await showableUrl(path)
