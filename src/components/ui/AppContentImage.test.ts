@@ -1,0 +1,31 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import AppContentImage from './AppContentImage.vue'
+
+const photo = 'https://pictures.example/a.png'
+const placeholder = '/static/images/image-placeholder.png'
+
+it.each([
+  [{ src: photo }, photo, 'aspectFill'],
+  [{ src: '' }, placeholder, 'aspectFit'],
+  [{ src: '', mode: 'widthFix' as const }, placeholder, 'widthFix'],
+  [{ src: 'https://tmp/a.png' }, placeholder, 'aspectFit'],
+  [{ src: 'https://tmp/a.png', localPreview: true }, 'https://tmp/a.png', 'aspectFill'],
+])('draws %j', (props, src, mode) => {
+  const image = mount(AppContentImage, { props }).get('img')
+  expect(image.attributes('src')).toBe(src)
+  expect(image.classes()).toContain(mode)
+})
+
+it('tells once that a picture failed, and tries the next one', async () => {
+  const image = mount(AppContentImage, { props: { src: photo } })
+  await image.get('img').trigger('error')
+  expect(image.get('img').attributes('src')).toBe(placeholder)
+  await image.get('img').trigger('error')
+  await image.get('img').trigger('load')
+  expect(image.emitted('error')).toHaveLength(1)
+  expect(image.emitted('load')).toBeUndefined()
+
+  await image.setProps({ src: `${photo}?2` })
+  expect(image.get('img').attributes('src')).toBe(`${photo}?2`)
+})

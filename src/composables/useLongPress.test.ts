@@ -1,0 +1,42 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useLongPress } from './useLongPress'
+
+let press: ReturnType<typeof useLongPress>
+let unmount: () => void
+const copy = vi.fn()
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  copy.mockReset()
+  const area = mount({ setup: () => ((press = useLongPress()), () => null) })
+  unmount = () => area.unmount()
+})
+
+it('takes a finger that rests for a long press, and the click after it for no tap', () => {
+  press.start(copy)
+  vi.advanceTimersByTime(499)
+  expect(copy).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1)
+  expect(copy).toHaveBeenCalledOnce()
+
+  vi.advanceTimersByTime(2000)
+  expect(press.shouldSkipClick()).toBe(true)
+  press.end()
+  expect(press.shouldSkipClick()).toBe(true)
+  vi.advanceTimersByTime(100)
+  expect(press.shouldSkipClick()).toBe(false)
+})
+
+it.each([
+  ['lifts', () => press.end()],
+  ['moves', () => press.cancel()],
+  ['was on an area that is gone', () => unmount()],
+])('does nothing when the finger %s before that', (_, stop) => {
+  press.start(copy)
+  vi.advanceTimersByTime(400)
+  stop()
+  vi.advanceTimersByTime(1000)
+  expect(copy).not.toHaveBeenCalled()
+  expect(press.shouldSkipClick()).toBe(false)
+})
