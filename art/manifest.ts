@@ -76,6 +76,7 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
     ground: { color: color.accent, radius: 15 },
   },
 
+  '/static/icons/app.svg': { drawing: 'logo.svg' },
   '/static/icons/app-update.svg': { drawing: 'app-update.svg' },
   '/static/pictures/dialog-notice.png': { drawing: 'dialog-notice.svg' },
   '/static/pictures/dialog-success.png': { drawing: 'dialog-success.svg' },
@@ -122,6 +123,10 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
   '/static/newapp/btn-icon/icon-open-loc.png': action('outline/navigation'),
   '/static/newapp/btn-icon/icon-shaare@2x_1.png': action('outline/share-3'),
   '/static/newapp/btn-icon/icon-del.png': action('outline/trash'),
+
+  '/static/icons/place.png': plain('outline/map-pin', color.disabled, 20),
+  '/static/icons/place-here.png': plain('filled/map-pin', color.brand, 20),
+  '/static/icons/chosen.png': plain('outline/check', color.brand, 20),
 
   '/static/newapp/connect/add.png': mapTool('outline/plus'),
   '/static/newapp/connect/sub.png': mapTool('outline/minus'),

@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { navigation } from '@/services/navigation'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import {
+  cancelLocationRequest,
+  peekLocationRequest,
+  pickLocation,
+  settleLocationRequest,
+} from './picker'
+
+vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
+vi.mock('@/services/permissions/requests', () => ({ requestLocationPermission: vi.fn() }))
+
+beforeEach(() => vi.clearAllMocks())
+
+const place = { name: '北京路', address: '北京路238号', latitude: 23.1, longitude: 113.2 }
+
+async function open(start = {}) {
+  vi.mocked(requestLocationPermission).mockResolvedValue()
+  vi.mocked(navigation.push).mockReset().mockResolvedValue()
+  const choice = pickLocation(start)
+  await vi.waitFor(() => expect(navigation.push).toHaveBeenCalled())
+  const id = vi.mocked(navigation.push).mock.lastCall?.[1]?.requestId as string
+  return { choice, id }
+}
+
+test('answers each request once, with its own place', async () => {
+  const first = await open({ keyword: '茶' })
+  const second = await open()
+  expect(second.id).not.toBe(first.id)
+  expect(peekLocationRequest(first.id)).toEqual({ keyword: '茶' })
+  settleLocationRequest(first.id, place)
+  cancelLocationRequest(first.id)
+  cancelLocationRequest(second.id)
+  await expect(first.choice).resolves.toEqual(place)
+  await expect(second.choice).rejects.toMatchObject({ errMsg: 'chooseLocation:fail cancel' })
+  expect(peekLocationRequest(first.id)).toBeUndefined()
+})
+
+test('opens nothing after a refusal', async () => {
+  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
+  await expect(pickLocation()).rejects.toMatchObject({
+    errMsg: 'chooseLocation:fail permission denied',
+  })
+  expect(navigation.push).not.toHaveBeenCalled()
+})
+
+test('fails when the page does not open', async () => {
+  vi.mocked(requestLocationPermission).mockResolvedValue()
+  vi.mocked(navigation.push).mockRejectedValue(new Error('navigateTo:fail'))
+  await expect(pickLocation()).rejects.toMatchObject({
+    errMsg: 'chooseLocation:fail 位置选择页打开失败',
+  })
+})

@@ -1,0 +1,64 @@
+import { navigation } from '@/services/navigation'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import { ShellError } from '@/shell/errors'
+import { readPosition, type Position, type PositionChoice } from '@/shell/position'
+import type { MapPoint } from './coordinates'
+
+export interface PickedLocation extends MapPoint {
+  name: string
+  address: string
+}
+
+export interface LocationPickRequest extends Partial<MapPoint> {
+  /** What the search starts with. */
+  keyword?: string
+}
+
+interface OpenRequest {
+  start: LocationPickRequest
+  resolve: (place: PickedLocation) => void
+  reject: (error: ShellError) => void
+}
+
+const locationRequests = new Map<string, OpenRequest>()
+let lastRequest = 0
+
+/** Where the phone is, as a point on the app's maps. */
+export function getGcjLocation(choice: Omit<PositionChoice, 'type'> = {}): Promise<Position> {
+  return readPosition({ ...choice, type: 'gcj02' })
+}
+
+/** Lets the member choose a place on a map; rejects when they refuse or choose none. */
+export async function pickLocation(start: LocationPickRequest = {}): Promise<PickedLocation> {
+  await requestLocationPermission().catch((cause) => {
+    throw new ShellError('chooseLocation:fail permission denied', { cause })
+  })
+  const requestId = String(++lastRequest)
+  const choice = new Promise<PickedLocation>((resolve, reject) =>
+    locationRequests.set(requestId, { start, resolve, reject }),
+  )
+  void navigation
+    .push('/pages/location/choose', { requestId })
+    .catch(() => cancelLocationRequest(requestId, '位置选择页打开失败'))
+  return choice
+}
+
+/** What an open request starts from. */
+export function peekLocationRequest(id: string): LocationPickRequest | undefined {
+  return locationRequests.get(id)?.start
+}
+
+/** A request is answered once; later answers are ignored. */
+export function settleLocationRequest(id: string, place: PickedLocation): void {
+  take(id)?.resolve(place)
+}
+
+export function cancelLocationRequest(id: string, reason = 'cancel'): void {
+  take(id)?.reject(new ShellError(`chooseLocation:fail ${reason}`))
+}
+
+function take(id: string): OpenRequest | undefined {
+  const request = locationRequests.get(id)
+  locationRequests.delete(id)
+  return request
+}
