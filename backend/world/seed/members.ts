@@ -59,7 +59,11 @@ export function seedMembers(world: World): void {
     Object.assign(member, detailsOf(world, person, index))
   })
   registerMember(world, newMember.mobile)
+  Object.assign(world.members.all()[0]!, phoneOwner)
 }
+
+/** The accounts that the app's simulated phone is signed in with: they are the first member's. */
+const phoneOwner = { wx_openid: 'own-account', apple_user: 'own-account' }
 
 const newMember = {
   mobile: String(firstMobile + people.length),

@@ -1,7 +1,6 @@
 import type { ApiResult } from '@/services/request/client'
 import { myCardPath, navigation } from '@/services/navigation'
 import { sessionService } from '@/services/session'
-import { storage } from '@/services/storage'
 import { emit } from '@/shell/events'
 import type { SessionRecord } from '@/store/modules/session'
 
@@ -57,7 +56,12 @@ function decoded(text: string): string {
 
 async function relaunchAt(target: string): Promise<void> {
   const isMyCard = target.split('?')[0] === myCardPath
-  if (!isMyCard) return navigation.relaunch(withFromLogin(target))
+  if (!isMyCard) {
+    // The member is signed in by now, even if the address leads nowhere.
+    return navigation
+      .relaunch(withFromLogin(target))
+      .catch(() => navigation.relaunch(withFromLogin(homePath)))
+  }
   await navigation.relaunch(homePath)
   await navigation.whenIdle()
   await navigation.push(withFromLogin(target))
@@ -65,13 +69,4 @@ async function relaunchAt(target: string): Promise<void> {
 
 export function withFromLogin(path: string): string {
   return `${path}${path.includes('?') ? '&' : '?'}fromLogin=true`
-}
-
-/** The sign-in forms offer the number again. */
-export function rememberMobile(mobile: string): void {
-  try {
-    storage.set('loginMobile', mobile)
-  } catch {
-    // The member types it again next time.
-  }
 }

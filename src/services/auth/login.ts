@@ -1,12 +1,14 @@
 import { authApi } from '@/services/api/authApi'
+import { feedback } from '@/services/feedback/feedback'
 import { fieldsOf, toText } from '@/services/records/rules'
 import type { ApiResult } from '@/services/request/client'
 import { noteSession } from '@/services/sessionGeneration'
 import { accountSignInService } from '@/shell/host/signIn'
 import { store } from '@/store'
 import type { SessionRecord } from '@/store/modules/session'
-import { finishLogin, rememberMobile, type Destination } from './finishLogin'
+import { finishLogin, type Destination } from './finishLogin'
 import { bindPhone } from './phoneBinding'
+import { rememberMobile } from './smsCode'
 import { runOneClickLogin, type OneClickOptions } from './univerify'
 import { authorizeWechat } from './wechat'
 
@@ -83,4 +85,11 @@ const tokenRequest = /^请输入\s*token\s*[。！!]?$/i
 export function loginErrorText(error: unknown, fallback: string): string {
   const text = toText(fieldsOf(error).message).trim()
   return tokenRequest.test(text) ? '' : text || fallback
+}
+
+/** Tells why a sign-in or a code request failed; false when there is nothing to say. */
+export function toastLoginError(error: unknown, fallback: string, duration?: number): boolean {
+  const text = loginErrorText(error, fallback)
+  if (text) feedback.toast(text, { duration })
+  return text !== ''
 }

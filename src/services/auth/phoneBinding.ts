@@ -4,7 +4,8 @@ import type { ApiResult } from '@/services/request/client'
 import { accountSignInService } from '@/shell/host/signIn'
 import type { SessionRecord } from '@/store/modules/session'
 import { BindingLog } from './bindingLog'
-import { finishLogin, rememberMobile, type Destination } from './finishLogin'
+import { finishLogin, type Destination } from './finishLogin'
+import { rememberMobile } from './smsCode'
 import { authorizeWechat } from './wechat'
 
 /**

@@ -30,7 +30,7 @@ export async function runOneClickLogin<T>(
   try {
     const service = await oneClickSignInService()
     onPhase?.('preLogin')
-    await callWithTimeout(service.preLogin, preLoginTimeout).catch(failWith('预登录失败'))
+    await callWithTimeout(() => service.preLogin(), preLoginTimeout).catch(failWith('预登录失败'))
     onPhase?.('authorize')
     try {
       const credential = await authorize(service).catch(failWith('一键登录失败'))
