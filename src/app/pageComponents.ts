@@ -9,6 +9,8 @@ export const galleryRoutes: Record<string, PageStyle> = {}
 if (isLocalBuild) {
   galleryRoutes.gallery = { title: '组件' }
   files['../gallery.vue'] = () => import('./gallery/Gallery.vue')
+  galleryRoutes['gallery/publish'] = { title: '发布公司介绍' }
+  files['../gallery/publish.vue'] = () => import('./gallery/PublishPage.vue')
 }
 
 /** A page's file path is its route; routes without a file say that they aren't built yet. */

@@ -1,0 +1,75 @@
+import { computed, reactive } from 'vue'
+import type { IndustrySelection } from '@/components/form/AppIndustryPopup.vue'
+import type { JobSelection } from '@/components/form/AppJobSelect.vue'
+import type { RegionSelection } from '@/components/form/AppRegionSelector.vue'
+import { usePublishDraft } from '@/composables/usePublishDraft'
+import { deepCopy } from '@/services/deepCopy'
+import { feedback } from '@/services/feedback/feedback'
+import type { PickedVideo } from '@/services/mediaPicker'
+import { navigation } from '@/services/navigation'
+import { store } from '@/store'
+
+const emptyForm = () => ({
+  content: '',
+  company: '',
+  job: { job_id: '', job_name: '' } as JobSelection,
+  industries: { all_arr: [], id_arr: [], name_arr: [] } as IndustrySelection,
+  region: {
+    province: '',
+    province_id: '',
+    city: '',
+    city_id: '',
+    area: '',
+    area_id: '',
+  } as RegionSelection,
+  images: [] as string[],
+  videoUrl: null as PickedVideo | null,
+  gallery: [] as string[],
+})
+export type Introduction = ReturnType<typeof emptyForm>
+
+/** A post in which a member introduces a company. */
+export function useIntroduction() {
+  const form = reactive(emptyForm())
+  const regionName = computed(() => {
+    const { province, city, area } = form.region
+    return [province, city, area].filter(Boolean).join(' ')
+  })
+  const content = computed(() => {
+    const { company, job, industries } = form
+    const lines = [
+      form.content,
+      [company, job.job_name].filter(Boolean).join(' · '),
+      industries.name_arr.join('、'),
+      regionName.value,
+    ]
+    return lines.filter(Boolean).join('\n')
+  })
+
+  const draft = usePublishDraft<Introduction>({
+    type: 'dynamic',
+    snapshot: () => deepCopy(form),
+    restore: (stored) => Object.assign(form, stored),
+    reset: () => Object.assign(form, emptyForm()),
+  })
+
+  /** The member goes on with other things while the app publishes. */
+  async function publish(): Promise<void> {
+    const images = [...form.images, ...form.gallery]
+    if (!content.value && !images.length && !form.videoUrl) return feedback.toast('请输入动态内容')
+    if (store.state.publish.isUploading) return feedback.toast('已有内容正在发布，请等待发布完成')
+    const post = { content: content.value, tag_ids: [] }
+    store
+      .dispatch('publish/publishDynamic', {
+        form: post,
+        images,
+        videoInfo: form.videoUrl ?? undefined,
+        draft: deepCopy(form),
+      })
+      .catch(() => {})
+    draft.handoff()
+    await navigation.back().catch(draft.resume)
+  }
+
+  return { form, regionName, draft, publish }
+}
