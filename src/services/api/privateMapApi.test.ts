@@ -7,7 +7,9 @@ import { privateMapApi } from './privateMapApi'
 
 vi.mock('@/shell/upload', () => ({ uploadFile: vi.fn() }))
 const upload = vi.mocked(uploadFile)
-beforeEach(() => upload.mockReset())
+beforeEach(() => {
+  upload.mockReset()
+})
 
 const answer = (data: unknown, statusCode = 200) => ({ statusCode, data, headers: {} })
 
