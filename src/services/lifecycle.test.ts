@@ -2,6 +2,8 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ShellError } from '@/shell/errors'
 import type { HttpRequest } from '@/shell/http'
+// Each test opens an app of its own; the first load, which takes longest, happens here.
+import './lifecycle'
 import { serverWith, type Answers } from './request/testing'
 import { storage, storageKeys } from './storage'
 

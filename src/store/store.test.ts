@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { storage } from '@/services/storage'
+// Each test opens a store of its own; the first load, which takes longest, happens here.
+import '@/store'
 
 const key = 'tv:store:v1'
 const anonymous = {
