@@ -155,6 +155,22 @@ describe('the browser', () => {
     expect(history).toMatchObject({ index: 0, entries: [['/home'], ['/home', '/list']] })
   })
 
+  it('can move on while a page is still loading', async () => {
+    let moveOn = () => {}
+    const history = memoryHistory()
+    const load = async (route: string) => {
+      if (route === 'list') moveOn()
+      return page
+    }
+    await openPages(pages, { history, load })
+    await pushPage('/list')
+    await history.move(-1)
+    moveOn = () => void history.type('/detail?id=7')
+    await history.move(1)
+    expect(stack()).toEqual(['/home', '/list', '/detail?id=7'])
+    expect(history.entries).toEqual([['/home'], ['/home', '/list'], stack()])
+  })
+
   it('stays where the pages are when the one below cannot be loaded', async () => {
     const { history } = await openPages(
       { home: page, detail: page },

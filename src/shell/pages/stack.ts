@@ -1,7 +1,8 @@
-import { markRaw, nextTick, shallowReactive, shallowRef } from 'vue'
+import { nextTick, shallowReactive, shallowRef } from 'vue'
 import { ShellError } from '../errors'
+import { pageFactory } from './factory'
 import { browserHistory, type PageHistory } from './history'
-import { Page } from './page'
+import type { Page } from './page'
 import type { BackSource, PagesOptions, TabItem } from './types'
 import { parsePageUrl } from './url'
 
@@ -15,8 +16,11 @@ const entering = shallowRef<Page>()
 const motion = shallowRef<'none' | 'forward' | 'back'>('none')
 
 let options: PagesOptions
+let make: ReturnType<typeof pageFactory>
 let history: PageHistory
 let turn: Promise<unknown> = Promise.resolve()
+/** Moves of the member through the browser's history that the pages have yet to follow. */
+let unfollowed = 0
 let opening: { url: string; done: Promise<void> } | undefined
 
 export const pageStack = { levels, openTabs, entering, motion }
@@ -40,10 +44,15 @@ export async function startPages(
   givenHistory: PageHistory = browserHistory(),
 ): Promise<void> {
   options = given
+  make = pageFactory(given)
   history = givenHistory
   levels.length = 0
   openTabs.length = 0
-  history.onMove(() => void inTurn(followMember))
+  unfollowed = 0
+  history.onMove(() => {
+    unfollowed++
+    void inTurn(followMember)
+  })
   await inTurn(async () => {
     const entry = `/${options.entry}`
     const stack = history.current() ?? [history.address() || entry]
@@ -55,9 +64,9 @@ export async function startPages(
 export function pushPage(url: string): Promise<void> {
   if (opening?.url === url) return opening.done
   const done = inTurn(async () => {
-    const page = await build(url)
+    const page = await make.build(url)
     if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to')
-    if (hasMemberLeft()) return
+    if (unfollowed) return
     history.push([...urls(), url])
     await cover(page)
   }).finally(() => {
@@ -70,9 +79,9 @@ export function pushPage(url: string): Promise<void> {
 /** Puts a page in the place of the top one. A tab page closes all others, since none can lie below it. */
 export function replacePage(url: string): Promise<void> {
   return inTurn(async () => {
-    const page = await build(url)
+    const page = await make.build(url)
     if (isTabRoute(page.route)) return restart(page)
-    if (hasMemberLeft()) return
+    if (unfollowed) return
     const replaced = levels.pop()
     motion.value = 'none'
     levels.push(page)
@@ -84,7 +93,7 @@ export function replacePage(url: string): Promise<void> {
 
 /** Closes every page, the tab pages included, and opens this one. */
 export function relaunchPage(url: string): Promise<void> {
-  return inTurn(async () => restart(await build(url)))
+  return inTurn(async () => restart(await make.build(url)))
 }
 
 /** Shows a tab page and closes what lies above the tab bar. */
@@ -95,7 +104,7 @@ export function switchTab(url: string): Promise<void> {
     const shown = topPage()
     const alive = openTabs.find((tab) => tab.route === route)
     if (alive && shown === alive) return
-    const page = alive ?? (await build(url))
+    const page = alive ?? (await make.build(url))
     motion.value = levels.length > 1 ? 'back' : 'none'
     await moveBrowser(1)
     const closed = levels.splice(0).filter((level) => !openTabs.includes(level))
@@ -119,7 +128,7 @@ export function backPage(delta = 1): Promise<void> {
 export function pressBack(): Promise<void> {
   return inTurn(async () => {
     if (isKept('member')) return
-    if (levels.length < 2) return restart(await build(`/${options.entry}`))
+    if (levels.length < 2) return restart(await make.build(`/${options.entry}`))
     await uncover(levels.length - 1)
   })
 }
@@ -145,33 +154,6 @@ export async function whenPagesSettled(): Promise<void> {
 
 function urls(): string[] {
   return levels.map((page) => page.url)
-}
-
-function describe(url: string): Page {
-  const { route } = parsePageUrl(url)
-  const style = Object.hasOwn(options.routes, route) ? options.routes[route] : undefined
-  if (!style) throw new ShellError(`page not found: ${route}`)
-  return new Page(url, style)
-}
-
-async function build(url: string): Promise<Page> {
-  return awake(describe(url))
-}
-
-async function awake(page: Page): Promise<Page> {
-  try {
-    page.component ??= markRaw(await options.load(page.route))
-  } catch (cause) {
-    throw new ShellError(`page could not be loaded: ${page.route}`, { cause })
-  }
-  return page
-}
-
-/** Loads the top page of a stack, and what shows through it. */
-async function awakeTop(pages: readonly Page[]): Promise<Page> {
-  const top = await awake(pages.at(-1)!)
-  if (top.isSeeThrough && pages.length > 1) await awakeTop(pages.slice(0, -1))
-  return top
 }
 
 /** Resolves once the top page is drawn and its hooks have run. */
@@ -200,12 +182,6 @@ async function moveBrowser(level: number): Promise<void> {
   if (delta) await history.go(delta)
 }
 
-/** The member went back while a page was loading, and will be followed next. */
-function hasMemberLeft(): boolean {
-  const stack = history.current()
-  return stack !== undefined && stack.length < levels.length
-}
-
 async function restart(page: Page): Promise<void> {
   await moveBrowser(1)
   const closed = [...new Set([...openTabs, ...levels])]
@@ -229,7 +205,7 @@ async function cover(page: Page, between: Page[] = []): Promise<void> {
 
 /** Closes the pages above a level and shows the one that was covered. */
 async function uncover(level: number): Promise<void> {
-  await awakeTop(levels.slice(0, level))
+  await make.awakeTop(levels.slice(0, level))
   await moveBrowser(level)
   motion.value = 'back'
   close(levels.splice(level))
@@ -238,8 +214,8 @@ async function uncover(level: number): Promise<void> {
 
 /** Builds the top page of a stack; those below it are built when they are reached. */
 async function restore(stack: string[]): Promise<void> {
-  const pages = stack.map(describe)
-  await awakeTop(pages)
+  const pages = stack.map(make.describe)
+  await make.awakeTop(pages)
   motion.value = 'none'
   levels.splice(0, levels.length, ...pages)
   history.replace(urls())
@@ -248,24 +224,30 @@ async function restore(stack: string[]): Promise<void> {
 
 /** The browser has moved already; the pages follow, or it is sent back to where they are. */
 async function followMember(): Promise<void> {
+  unfollowed--
   const stack = history.current()
-  const sendBack = () => moveBrowser(levels.length)
+  const sendBack = () => (unfollowed ? undefined : moveBrowser(levels.length))
   if (!stack) return openTyped(history.address()).catch(sendBack)
   if (stack.length > levels.length) return reopen(stack).catch(sendBack)
   if (stack.length === levels.length) return
   return isKept('member') ? sendBack() : uncover(stack.length).catch(sendBack)
 }
 
+/** Where the browser has moved on while the page was loading, its entry is another page's. */
+function enterStack(stack: string[]): void {
+  if (!unfollowed) history.replace(stack)
+}
+
 async function openTyped(url: string): Promise<void> {
-  const page = await build(url)
+  const page = await make.build(url)
   if (isTabRoute(page.route)) return restart(page)
-  history.replace([...urls(), url])
+  enterStack([...urls(), url])
   await cover(page)
 }
 
 async function reopen(stack: string[]): Promise<void> {
-  const reopened = stack.slice(levels.length).map(describe)
-  const page = await awakeTop([...levels, ...reopened])
-  history.replace([...urls(), ...reopened.map(({ url }) => url)])
+  const reopened = stack.slice(levels.length).map(make.describe)
+  const page = await make.awakeTop([...levels, ...reopened])
+  enterStack([...urls(), ...reopened.map(({ url }) => url)])
   await cover(page, reopened.slice(0, -1))
 }

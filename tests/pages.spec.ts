@@ -1,0 +1,106 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, test } from './app'
+
+/** The page of a route while it is on top. */
+function shown(page: Page, route: string): Locator {
+  return page.locator(`[data-route="${route}"]:not([inert])`)
+}
+
+/** Opens an address as a link does, without loading the app anew. */
+async function follow(page: Page, url: string): Promise<void> {
+  await page.evaluate((address) => (window.location.hash = address), url)
+}
+
+/** Presses the back button in the bar of the page on top. */
+async function goUp(page: Page, route: string): Promise<void> {
+  await shown(page, route).getByRole('button', { name: '返回' }).click()
+}
+
+const title = (page: Page, text: string) => page.getByRole('heading', { level: 1, name: text })
+
+test('the tabs stay alive while others are shown', async ({ page }) => {
+  await page.goto('/')
+  const home = shown(page, 'pages/index/index')
+  await expect(home).toBeVisible()
+  await home.evaluate((element) => element.setAttribute('data-seen', ''))
+
+  for (const [text, route] of [
+    ['人脉', 'pages/connect/index'],
+    ['平台', 'pages/platform/index'],
+    ['消息', 'pages/message/index'],
+    ['我的', 'pages/mine/index'],
+    ['首页', 'pages/index/index'],
+  ] as const) {
+    const tab = page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: text })
+    await tab.click()
+    await expect(tab).toHaveAttribute('aria-current', 'page')
+    await expect(shown(page, route)).toBeVisible()
+    await expect(page).toHaveURL(`/#/${route}`)
+  }
+  await expect(home).toHaveAttribute('data-seen')
+})
+
+test('pages lie on each other and follow the browser, also after a reload', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const list = page.locator('[data-route=gallery] .scroller')
+  await list.evaluate((element) => (element.scrollTop = 600))
+  await follow(page, '/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await goUp(page, 'pagesUser/about/about')
+  await expect(page).toHaveURL('/#/gallery')
+  expect(await list.evaluate((element) => element.scrollTop)).toBe(600)
+
+  await page.goForward()
+  await follow(page, '/pagesUser/policy/policy')
+  await expect(title(page, '隐私政策')).toBeInViewport()
+  await page.reload()
+  await expect(title(page, '隐私政策')).toBeInViewport()
+  await page.goBack()
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await goUp(page, 'pagesUser/about/about')
+  await expect(shown(page, 'gallery')).toBeVisible()
+  await expect(page).toHaveURL('/#/gallery')
+})
+
+test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
+  await page.goto('/#/pagesUser/about/about?from=link')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await page.getByRole('button', { name: '首页' }).click()
+  await expect(shown(page, 'pages/index/index')).toBeVisible()
+  await expect(page).toHaveURL('/#/pages/index/index')
+
+  await follow(page, '/pages/that/is/missing')
+  await expect(page).toHaveURL('/#/pages/index/index')
+  await expect(shown(page, 'pages/index/index')).toBeVisible()
+})
+
+test('a dialog takes the back press, and goes with its page', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const ask = page.getByRole('button', { name: '危险操作' })
+  const dialog = page.getByRole('dialog', { name: '退出登录' })
+  const answerOn = (host: Locator) =>
+    host.getByRole('figure').filter({ has: page.getByText('弹窗队列') }).locator('.answer')
+
+  await ask.click()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await expect(answerOn(shown(page, 'gallery'))).toContainText('"confirm":true')
+
+  await follow(page, '/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await follow(page, '/gallery?again=1')
+  const second = shown(page, 'gallery')
+  await second.getByRole('button', { name: '危险操作' }).click()
+  await expect(dialog).toBeVisible()
+  await page.goBack()
+  await expect(dialog).toBeHidden()
+  await expect(page).toHaveURL('/#/gallery?again=1')
+  await expect(answerOn(second)).toContainText('fail cancel')
+
+  await second.getByRole('button', { name: '输入' }).click()
+  await expect(page.getByRole('dialog', { name: '添加备注' })).toBeVisible()
+  await follow(page, '/pagesUser/about/about')
+  await expect(title(page, '关于我们').last()).toBeInViewport()
+  await page.goBack()
+  await expect(answerOn(second)).toContainText('fail cancel')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
