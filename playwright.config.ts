@@ -21,7 +21,7 @@ export default defineConfig({
     },
   },
   webServer: {
-    command: 'npx vite preview --mode simulated',
+    command: 'npx vite preview --mode simulated --bypass-lock',
     env: { PORT: port },
     port: Number(port),
     reuseExistingServer: !process.env.CI,
