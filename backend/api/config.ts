@@ -37,9 +37,6 @@ export function configApi(front: Backend): void {
 
   front.get('/config/service/tel', (c) => answer(c, '020-83331234'))
 
-  /** No newer version than the one that asks. */
-  front.get('/config/app/link', (c) => answer(c))
-
   front.get('/other/app/maintenance', (c) =>
     answer(c, [
       { key: 'title', value: '维护公告' },

@@ -8,7 +8,7 @@ import {
   whenPagesSettled,
 } from '@/shell/pages/stack'
 import { feedback } from './feedback/feedback'
-import { tabs } from './routes'
+import { entryRoute, tabs } from './routes'
 
 export type PageParams = Readonly<Record<string, unknown>>
 
@@ -70,6 +70,11 @@ export const navigation = {
   switchTab: showTab,
   back: backPage,
   whenIdle,
+}
+
+/** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
+export async function leavePage(): Promise<void> {
+  await navigation.back().catch(() => navigation.replace(`/${entryRoute}`))
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

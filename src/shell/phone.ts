@@ -12,6 +12,10 @@ const readers = {
   wechat: choice('installed', 'missing'),
   sim: choice('inserted', 'missing'),
 
+  /** What the app is installed as. */
+  version: (text: string) => text || undefined,
+  versionCode: (text: string) => Number(text) || undefined,
+
   /** "latitude,longitude", or "browser" for the real one. */
   position: (text: string) => (text === 'browser' ? text : point(text)),
   locationServices: choice('on', 'off'),

@@ -7,6 +7,8 @@ import { decodeShareId, encodeShareId } from './shareIds'
 
 /** The web site of shared links routes by the part after "#". */
 export const shareWebBaseUrl = `${settings.shareOrigin}/#/`
+/** The page that opens the app, or offers it to those who don't have it. */
+export const appLandingLink = `${shareWebBaseUrl}pages/launchApp`
 export const defaultShareImage = settings.shareImage
 export const defaultShareTitle = '企业家商务赋能平台'
 

@@ -6,7 +6,7 @@ import { store } from '@/store'
 
 /** Where an error came from. */
 type ErrorContext =
-  | { scope: string }
+  | { scope: string; code?: string }
   | { module: string; operation: string }
   | { page: string; operation: string }
 
@@ -22,7 +22,7 @@ export const appMonitor = {
   },
 
   reportError(error: unknown, context: ErrorContext): void {
-    reportScopedError(error, Object.values(context).join('.'))
+    reportScopedError(error, Object.values(context).filter(Boolean).join('.'))
   },
 }
 

@@ -1,0 +1,65 @@
+import { feedback } from '@/services/feedback/feedback'
+import { bootstrapApp } from '@/services/lifecycle'
+import { navigation } from '@/services/navigation'
+import { store } from '@/store'
+import { checkAppUpdate, type UpdateCheckResult } from './check'
+import { beginAppUpdate } from './install'
+import { defaultNotes, isForcedUpdate, updateTitle, versionText } from './version'
+
+/** Kept for the app's run, so that the member is asked once. */
+let prompt: Promise<boolean> | undefined
+
+/**
+ * Offers a newer version of the app, if there is one. True when the member took it or has no choice. What
+ * failed is tried again by the next call.
+ */
+export function promptAppUpdate(): Promise<boolean> {
+  prompt ??= offerUpdate().catch(() => {
+    forgetPrompt()
+    return false
+  })
+  return prompt
+}
+
+function forgetPrompt(): void {
+  prompt = undefined
+}
+
+async function offerUpdate(): Promise<boolean> {
+  await bootstrapApp()
+  const result = await checkAppUpdate()
+  const { data: info, available } = result
+  if (!info || !available) return false
+  if (isForcedUpdate(info)) {
+    await openForcedUpdate(result)
+    return true
+  }
+  if (!(await askMember(result))) return false
+  const hasBegun = await beginAppUpdate(info, { onFailure: forgetPrompt })
+  if (!hasBegun) forgetPrompt()
+  return hasBegun
+}
+
+async function openForcedUpdate(result: UpdateCheckResult): Promise<void> {
+  store.commit('popup/SET_POPUP_STATE', { state: 'updateInfo', data: result })
+  store.commit('popup/SET_GRADE_STATE', { state: 'grade_state', data: 2 })
+  await navigation.push('/pages/popup/popup')
+}
+
+function askMember({ data, currentVersion }: UpdateCheckResult): Promise<boolean> {
+  return feedback.confirm({
+    global: true,
+    dialogType: 'update',
+    contentAlign: 'left',
+    title: updateTitle(data),
+    versions: versionText(data, currentVersion),
+    content: plainNotes(data?.content) || defaultNotes,
+    confirmText: '立即更新',
+    cancelText: '暂不更新',
+  })
+}
+
+/** Release notes as the lines of a dialog. */
+function plainNotes(html: string | null | undefined): string {
+  return (html ?? '').replace(/<[^>]*>/g, '\n').replace(/\s*\n\s*/g, '\n').trim()
+}
