@@ -20,7 +20,13 @@ export default defineConfig(({ mode, command }) => {
     css: { postcss: { plugins: [rpx()] } },
     server: { host: true, port, strictPort: true },
     preview: { host: true, port, strictPort: true },
-    build: { target: 'es2022' },
+    build: {
+      target: 'es2022',
+      // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.
+      rolldownOptions: {
+        output: { codeSplitting: { groups: [{ name: 'start', test: /[\\/]src[\\/]main\.ts$/ }] } },
+      },
+    },
     test: {
       env: { ...loadEnv('simulated', process.cwd()), MODE: 'simulated' },
       environment: 'happy-dom',
