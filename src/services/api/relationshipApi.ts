@@ -1,5 +1,6 @@
 import type { ServerPage } from '@/services/pagedList'
-import type { FriendRecord } from '@/services/records/people'
+import type { ContactRecord } from '@/services/records/contacts'
+import type { FriendRecord, ServerLetterGroup } from '@/services/records/people'
 import { toText, type Id } from '@/services/records/rules'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 
@@ -8,10 +9,11 @@ export const friendRequestTypes = { apply: 2, agree: 3, refuse: 4 } as const
 
 /** Friends, friend requests and follows, and the tags by which people are found. */
 export const relationshipApi = {
-  nearby: (params: QueryParams) => requestClient.get('/user/map/list', params),
+  nearby: (params: QueryParams) =>
+    requestClient.get<ServerPage<ContactRecord>>('/user/map/list', params),
   nearbyKeywords: (params: QueryParams) => requestClient.get('/user/key/search', params),
   friends: (params: QueryParams, options?: CallOptions) =>
-    requestClient.get('/user/friend/list', params, options),
+    requestClient.get<ServerLetterGroup[]>('/user/friend/list', params, options),
   deleteFriend: async ({ friend_user_id }: { friend_user_id?: Id | null }) => {
     const friendId = toText(friend_user_id).trim()
     if (!friendId) throw new Error('缺少好友用户信息，请刷新后重试')
@@ -25,6 +27,7 @@ export const relationshipApi = {
     requestClient.post('/user/friend/relate/apply', application),
   interestTags: (params: QueryParams) => requestClient.get('/tag/list', params),
   industryTags: (params: QueryParams) => requestClient.get('/tag/list', params),
-  concernList: (params: QueryParams) => requestClient.get('/circle/concern/list', params),
+  concernList: (params: QueryParams) =>
+    requestClient.get<ServerPage<FriendRecord>>('/circle/concern/list', params),
   concernOperate: (change: object) => requestClient.post('/circle/concern/operate', change),
 }

@@ -6,6 +6,7 @@ import {
   entriesOf,
   fieldsOf,
   firstPresent,
+  firstText,
   splitList,
   toNumber,
   toText,
@@ -190,6 +191,5 @@ function isOwnActivity(record: ActivityRecord, currentUserId: Id): boolean {
 /** The first name of the people behind an activity that isn't blank. */
 export function publisherName({ user, operate_user, publisher }: ActivityRecord): string {
   const people = entriesOf([user, operate_user, publisher])
-  const names = people.flatMap((person) => [person.name, person.nickname])
-  return names.map((name) => toText(name).trim()).find(Boolean) ?? ''
+  return firstText(...people.flatMap((person) => [person.name, person.nickname])) ?? ''
 }

@@ -104,7 +104,7 @@ export interface LetterGroup {
   users: RelationshipUser[]
 }
 
-type ServerLetterGroup = Fields<{ letter: string; data: FriendRecord[] }>
+export type ServerLetterGroup = Fields<{ letter: string; data: FriendRecord[] }>
 
 /** The friend list as the server groups it, without the letters that nobody has. */
 export function groupByLetter(groups: ServerLetterGroup[] | null | undefined): LetterGroup[] {
