@@ -40,9 +40,12 @@ export async function finishLogin(
   return session
 }
 
-/** A redirect comes from an address: it may be encoded, and may lead out of the app. */
+/**
+ * A redirect comes from an address: it may be encoded as a whole, and may lead out of the app. One with a
+ * query is readable already; decoded again, its values would fall apart at their own "&".
+ */
 function targetOf(redirect: string): string {
-  const target = decoded(redirect)
+  const target = redirect.includes('?') ? redirect : decoded(redirect)
   return /^\/(?!\/)/.test(target) ? target : homePath
 }
 

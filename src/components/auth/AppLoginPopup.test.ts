@@ -1,0 +1,108 @@
+import { flushPromises } from '@vue/test-utils'
+import { h } from 'vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { useLoginGate } from '@/composables/useLoginGate'
+import { handleUnauthorized } from '@/services/lostSession'
+import { sendRequest } from '@/shell/http'
+import { pageStack, pushPage } from '@/shell/pages/stack'
+import { openPages, type TestPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import AppLoginPopup from './AppLoginPopup.vue'
+
+vi.mock('@/shell/http')
+vi.mock('@/services/tracking/autoTrack')
+
+const transport = vi.mocked(sendRequest)
+const onSuccess = vi.fn()
+let gate: ReturnType<typeof useLoginGate>
+let pages: TestPages
+let stayOnPage: boolean
+
+beforeEach(async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  stayOnPage = false
+  onSuccess.mockReset()
+  serve({ code: 200, data: { access_token: 't', user_id: 7 } })
+  await store.dispatch('session/clear')
+  const asking = {
+    setup() {
+      gate = useLoginGate()
+      return () =>
+        h(AppLoginPopup, {
+          'modelValue': gate.showLoginPopup.value,
+          'onUpdate:modelValue': (isOpen) => (gate.showLoginPopup.value = isOpen),
+          'redirect': '/asking',
+          stayOnPage,
+          onSuccess,
+        })
+    },
+  }
+  pages = await openPages({ 'pages/index/index': () => null, asking })
+  await pushPage('/asking')
+})
+
+/** What the server answers to sign-ins; everything else goes well. */
+function serve(...signIns: object[]): void {
+  transport.mockImplementation(async ({ url }) => {
+    const data = url.endsWith('/v2/auth/login') && (signIns.length > 1 ? signIns.shift() : signIns[0])
+    return { statusCode: 200, data: data || { code: 200, data: {} }, headers: {} }
+  })
+}
+
+async function press(text: string): Promise<void> {
+  const buttons = pages.wrapper.findAll('button').filter((button) => button.text() === text)
+  await buttons.at(-1)!.trigger('click')
+  await flushPromises()
+}
+
+async function fillIn(): Promise<void> {
+  for (const [field, value] of [['手机号', '13800200001'], ['验证码', '123456']] as const) {
+    const inputs = pages.wrapper.findAll(`input[aria-label="${field}"]`)
+    await inputs.at(-1)!.setValue(value)
+  }
+}
+
+async function signIn(): Promise<void> {
+  expect(gate.requestLogin()).toBe(false)
+  await flushPromises()
+  await press('使用短信验证码登录')
+  await fillIn()
+  await press('登录')
+  await press('确认')
+  await flushPromises()
+}
+
+it('tells the page that asked once, though the app was opened anew meanwhile', async () => {
+  const asked = pageStack.levels.at(-1)
+  await signIn()
+  expect(pageStack.levels.map(({ url }) => url)).toEqual(['/asking?fromLogin=true'])
+  expect(pageStack.levels.at(-1)).not.toBe(asked)
+  expect(onSuccess).toHaveBeenCalledOnce()
+  expect(onSuccess.mock.lastCall![0]).toMatchObject({ userId: '7', loginProvider: 'phone' })
+})
+
+it('tells it once after a phone binding too', async () => {
+  serve({ code: 405, message: '请先绑定手机号码' }, { code: 200, data: { access_token: 't' } })
+  await signIn()
+  expect(onSuccess).not.toHaveBeenCalled()
+  await fillIn()
+  await press('绑定手机号码')
+  await flushPromises()
+  expect(pageStack.levels.map(({ url }) => url)).toEqual(['/asking?fromLogin=true'])
+  expect(onSuccess).toHaveBeenCalledOnce()
+})
+
+it('lets a member through without asking, on the page that stayed', async () => {
+  stayOnPage = true
+  await signIn()
+  expect(pageStack.levels).toHaveLength(2)
+  expect(gate.showLoginPopup.value).toBe(false)
+  expect(gate.requestLogin()).toBe(true)
+  expect(gate.showLoginPopup.value).toBe(false)
+})
+
+it('opens when the page finds its session gone', async () => {
+  await handleUnauthorized()
+  expect(gate.showLoginPopup.value).toBe(true)
+  expect(pageStack.levels).toHaveLength(2)
+})
