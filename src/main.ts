@@ -20,5 +20,5 @@ const started = startPages({
 const app = createShellApp(App)
 app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
 mountShellApp(app)
-await started
-closeSplash()
+// Not awaited here: the pages import this file's bundle, which would then wait for them in turn.
+void started.then(closeSplash)
