@@ -22,6 +22,7 @@ import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
 import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
+import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/user'
 import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
@@ -46,6 +47,7 @@ const families = [
   releasesApi,
   smsApi,
   trackingApi,
+  uploadsApi,
   userApi,
 ]
 
@@ -91,7 +93,9 @@ function appServer(signingKey: string): Backend {
   const front = new Hono<BackendEnv>()
   localTools(front)
   localReleases(front)
-  front.use(meetTrouble, checkSignature(signingKey))
+  front.use(meetTrouble)
+  pictureUpload(front)
+  front.use(checkSignature(signingKey))
   for (const addCalls of families) addCalls(front)
   return front
 }

@@ -1,16 +1,22 @@
+import { createReadStream } from 'node:fs'
+import { Readable } from 'node:stream'
 import { cors } from 'hono/cors'
 import { etag } from 'hono/etag'
 import { drawPicture } from '../pictures'
+import type { StoredObject } from '../storage/objects'
 import { drawMedal } from '../world/medals'
-import type { Backend } from './context'
+import type { Backend, Call } from './context'
+import { meetTrouble } from './local'
+import { storageWrites } from './storageWrites'
 
-/** The object storage, under `/storage/<its host>/<key>`; processing parameters are ignored. */
+/** The object storage, under `/storage/<its host>/<key>`; pictures come as they are, whatever size is asked. */
 export function storageApi(app: Backend): void {
   const readable = cors({ origin: '*', exposeHeaders: ['etag', 'x-oss-request-id'] })
   app.use('/storage/*', readable, etag(), async (c, next) => {
     await next()
     c.header('x-oss-request-id', c.var.requestId)
   })
+  app.use('/storage/*', meetTrouble)
 
   app.get('/storage/:host/seed/:name{.+\\.png}', (c) => {
     const name = c.req.param('name').replace('.png', '')
@@ -18,4 +24,32 @@ export function storageApi(app: Backend): void {
     if (!picture) return c.notFound()
     return new Response(picture.body as BodyInit, { headers: { 'content-type': picture.type } })
   })
+
+  app.get('/storage/:host/:key{.+}', (c) => {
+    const object = c.var.world.storage.get(c.req.param('key'))
+    if (!object) return c.notFound()
+    const process = c.req.query('x-oss-process') ?? ''
+    if (!process.startsWith('video/snapshot')) return contents(c, object)
+    return c.body(videoFrame, 200, { 'content-type': 'image/svg+xml' })
+  })
+  storageWrites(app)
+}
+
+/** Nothing here can look into a video: every frame of every video is this one. */
+const videoFrame =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="640" height="360">' +
+  '<linearGradient id="a" x2="0" y2="1"><stop stop-color="#33415c"/><stop offset="1" stop-color="#141c2b"/>' +
+  '</linearGradient><path fill="url(#a)" d="M0 0h640v360H0z"/></svg>'
+
+/** Players ask for pieces of a video. */
+function contents(c: Call, { path, size, type, etag }: StoredObject): Response {
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes', etag }
+  const [, first = '', last = ''] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('range') ?? '') ?? []
+  const start = Number(first)
+  const end = last ? Math.min(Number(last), size - 1) : size - 1
+  if (start > end) return c.body(null, 416, { 'content-range': `bytes */${size}` })
+  const body = Readable.toWeb(createReadStream(path, { start, end })) as ReadableStream
+  const length = { 'content-length': String(end - start + 1) }
+  if (!first) return c.body(body, 200, { ...headers, ...length })
+  return c.body(body, 206, { ...headers, ...length, 'content-range': `bytes ${start}-${end}/${size}` })
 }

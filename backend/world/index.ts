@@ -1,4 +1,5 @@
 import type { BackendOptions } from '../settings'
+import { ObjectStorage } from '../storage/objects'
 import { firstAccountId } from './account'
 import { seedWorld } from './seed'
 import { Table } from './table'
@@ -13,6 +14,11 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
   const world: World = {
     now,
     pictureUrl: (name) => `${storageOrigin}/seed/${name}.png`,
+    storageOrigin,
+    storage: new ObjectStorage(),
+    storageKeys: new Map(),
+    transcodings: new Map(),
+    release: null,
     members: new Table(),
     accounts: new Table(firstAccountId),
     friendships: new Table(),

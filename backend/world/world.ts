@@ -1,3 +1,5 @@
+import type { ObjectStorage } from '../storage/objects'
+import type { TemporaryKeys } from '../storage/leave'
 import type { OfficialAccount } from './account'
 import type { PendingWechat } from './binding'
 import type { PrivateContact, PrivateContactTag } from './contact'
@@ -5,6 +7,7 @@ import type { Comment, Content, Like } from './content'
 import type { Goods } from './goods'
 import type { Member } from './member'
 import type { Follow, FriendRequest, Friendship } from './relation'
+import type { Release } from './release'
 import type { Session, SmsCode } from './session'
 import type { Table } from './table'
 import type { Tag } from './tag'
@@ -15,6 +18,15 @@ export interface World {
   now: () => number
   /** The public address of a seeded picture such as "faces/12". */
   pictureUrl: (name: string) => string
+  /** Where its stored files lie. */
+  storageOrigin: string
+  storage: ObjectStorage
+  /** Leave to write into the storage, by its security token. */
+  storageKeys: Map<string, TemporaryKeys & { expires_at: number }>
+  /** When a video will be playable, by the id of the job. */
+  transcodings: Map<string, number>
+  /** None when the installed version is the newest. */
+  release: Release | null
   members: Table<Member>
   accounts: Table<OfficialAccount>
   friendships: Table<Friendship>
