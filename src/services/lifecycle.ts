@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { isLocalBuild } from '@/settings'
 import { onWindowResize } from '@/shell/device'
 import { emit } from '@/shell/events'
 import { onNetworkChange, readNetworkState, type NetworkState } from '@/shell/network'
@@ -55,7 +54,10 @@ async function start(): Promise<StartUp> {
   void appMonitor.markAction('app', 'launch', '应用启动')
   const viewport = syncViewport(undefined, true)
   await readNetworkType()
-  if (isLocalBuild) await (await import('./localSignIn')).signInFromAddress()
+  // In full, so that the bundler leaves it out of a build for a real server.
+  if (import.meta.env.MODE === 'simulated') {
+    await (await import('./localSignIn')).signInFromAddress()
+  }
   const session = await restoreSession()
   startRefreshTimer()
   store.commit('app/SET_BOOTSTRAPPED', true)

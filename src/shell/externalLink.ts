@@ -1,5 +1,5 @@
-import { isLocalBuild } from '@/settings'
 import { ShellError } from './errors'
+import { simulation } from './host/simulation'
 import { phone } from './phone'
 
 /**
@@ -15,8 +15,8 @@ export function openExternalLink(url: string): Promise<void> {
 }
 
 async function openOtherApp(url: string): Promise<void> {
-  if (isLocalBuild && phone.os) {
-    const { promptForOtherApp } = await import('./host/externalLink')
+  if (simulation && phone.os) {
+    const { promptForOtherApp } = await simulation.externalLink()
     return promptForOtherApp(url)
   }
   window.location.href = url

@@ -1,7 +1,7 @@
-import { isLocalBuild } from '@/settings'
 import { askBrowser, browserState } from './browserPermissions'
 import { ShellError } from './errors'
 import { emit } from './events'
+import { simulation } from './host/simulation'
 import { phone, type PhoneSettings } from './phone'
 
 declare module '@/shell/events' {
@@ -58,8 +58,8 @@ async function ask(permission: Permission, names: string[]): Promise<PermissionS
   if (state === 'granted' || state === 'blocked' || isFinal) return state
   emit('permissions.asking', names)
   try {
-    if (isLocalBuild && isPretended(permission)) {
-      const { promptForPermission } = await import('./host/permissions')
+    if (simulation && isPretended(permission)) {
+      const { promptForPermission } = await simulation.permissions()
       return await promptForPermission(permission)
     }
     return await askBrowser(permission)
@@ -74,16 +74,16 @@ export function areLocationServicesOn(): boolean {
 
 /** Fails in a browser: its settings are out of reach. */
 export async function openPermissionSettings(): Promise<void> {
-  if (!isLocalBuild) throw new ShellError('openAppAuthorizeSetting:fail not supported')
-  const { openPermissionSettings } = await import('./host/permissions')
+  if (!simulation) throw new ShellError('openAppAuthorizeSetting:fail not supported')
+  const { openPermissionSettings } = await simulation.permissions()
   await openPermissionSettings()
 }
 
 export async function openLocationSettings(): Promise<void> {
-  if (!isLocalBuild || phone.os === 'ios' || areLocationServicesOn()) {
+  if (!simulation || phone.os === 'ios' || areLocationServicesOn()) {
     throw new ShellError('openLocationSettings:fail not supported')
   }
-  const { openLocationSettings } = await import('./host/permissions')
+  const { openLocationSettings } = await simulation.permissions()
   await openLocationSettings()
 }
 

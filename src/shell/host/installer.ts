@@ -1,5 +1,5 @@
-import { isLocalBuild } from '@/settings'
 import { ShellError } from '../errors'
+import { simulation } from './simulation'
 import { suppliedService } from './supplied'
 
 export interface InstalledVersion {
@@ -69,5 +69,5 @@ export function nativeAppVersion(): InstalledVersion | undefined {
 export async function installerService(): Promise<InstallerService> {
   const supplied = suppliedService('installer')
   if (supplied) return supplied
-  return isLocalBuild ? (await import('./simulatedInstaller')).simulatedInstaller : missingService
+  return simulation ? (await simulation.installer()).simulatedInstaller : missingService
 }

@@ -1,5 +1,5 @@
-import { isLocalBuild } from '@/settings'
 import { ShellError } from '../errors'
+import { simulation } from './simulation'
 import { suppliedService } from './supplied'
 
 export interface ShareRequest {
@@ -43,5 +43,5 @@ const missingService: ShareService = {
 export async function shareService(): Promise<ShareService> {
   const supplied = suppliedService('share')
   if (supplied) return supplied
-  return isLocalBuild ? (await import('./simulatedShare')).simulatedShare : missingService
+  return simulation ? (await simulation.share()).simulatedShare : missingService
 }

@@ -1,5 +1,5 @@
-import { isLocalBuild } from '@/settings'
 import { ShellError } from '../errors'
+import { simulation } from './simulation'
 import { suppliedService } from './supplied'
 
 export interface AppleSignIn {
@@ -62,5 +62,5 @@ export async function oneClickSignInService(): Promise<OneClickSignInService> {
 }
 
 async function ownServices() {
-  return isLocalBuild ? (await import('./simulatedSignIn')).simulatedSignIn : missingServices
+  return simulation ? (await simulation.signIn()).simulatedSignIn : missingServices
 }

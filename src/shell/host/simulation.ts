@@ -1,0 +1,16 @@
+/**
+ * The pretended parts of the phone, which only local builds load. The condition has to stand here in full:
+ * the bundler leaves out what it rules out, and nothing of this reaches a build for a real server.
+ */
+export const simulation =
+  import.meta.env.MODE === 'simulated'
+    ? {
+        systemPrompts: () => import('./SystemPromptHost.vue'),
+        permissions: () => import('./permissions'),
+        phoneCall: () => import('./phoneCall'),
+        externalLink: () => import('./externalLink'),
+        share: () => import('./simulatedShare'),
+        signIn: () => import('./simulatedSignIn'),
+        installer: () => import('./simulatedInstaller'),
+      }
+    : undefined
