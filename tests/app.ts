@@ -11,6 +11,10 @@ export const test = base.extend<{ noErrors: void }>({
     async ({ page }, use) => {
       const errors: Error[] = []
       page.on('pageerror', (error) => errors.push(error))
+      page.on('console', (message) => {
+        // What components throw ends in the app's own error hook.
+        if (message.text().startsWith('[app.')) errors.push(new Error(message.text()))
+      })
       await use()
       expect(errors).toEqual([])
     },

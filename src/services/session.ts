@@ -75,10 +75,9 @@ async function completeLogin(
 
 /** Some sign-ins answer without the member's id: the profile has it. */
 async function loadMember(): Promise<void> {
-  const isCurrent = noteSession()
   await store.dispatch('user/loadAfterLogin')
   const userId = toText(store.state.user.profile?.id)
-  if (!isCurrent() || store.state.session.userId || !userId) return
+  if (store.state.session.userId || !userId) return
   store.commit('session/SET_SESSION', { userId })
   inBackground(refreshBadges)
   reconnectUserServices()
