@@ -1,0 +1,102 @@
+import { shallowReactive } from 'vue'
+import { isValidCoordinate } from '@/services/location/coordinates'
+import {
+  localMarkerAvatar,
+  markerBaseSize,
+  markerPixelSize,
+  type MapMarker,
+} from '@/services/map/markers'
+import { applyOssProcess, sanitizeSecureMediaUrl } from '@/services/media/imageUrls'
+import { textDisplayWidth } from '@/services/records/texts'
+import { toText } from '@/services/records/rules'
+import { downloadFile } from '@/shell/media/download'
+
+/** A record with a position and, under some name, a picture and a name. */
+export interface MarkedPerson {
+  id?: unknown
+  name?: unknown
+  icon?: unknown
+  avatar?: unknown
+  latitude?: unknown
+  longitude?: unknown
+}
+
+interface MarkerOptions<T> {
+  getId?: (item: T, index: number) => number
+  getAvatar?: (item: T) => unknown
+  getName?: (item: T) => unknown
+  /** The last item comes first, so that the first lies on top. */
+  reverse?: boolean
+}
+
+const longestName = 10
+
+/** Files of the pictures that were fetched, by their addresses; each person's picture is fetched once. */
+const icons = shallowReactive(new Map<string, string>())
+const downloads = new Map<string, Promise<string>>()
+
+const avatarOf = (item: MarkedPerson) => item.icon || item.avatar
+
+/** People as markers with round pictures and names. */
+export function useAvatarMarkers() {
+  function createMarkers<T extends MarkedPerson>(
+    items: readonly T[],
+    {
+      getId = ({ id }) => Number(id),
+      getAvatar = avatarOf,
+      getName = ({ name }) => name,
+      reverse = true,
+    }: MarkerOptions<T> = {},
+  ): MapMarker[] {
+    return (reverse ? items.toReversed() : items).flatMap((item, index) => {
+      const [latitude, longitude] = [Number(item.latitude), Number(item.longitude)]
+      if (!isValidCoordinate(latitude, longitude)) return []
+      const content = markerName(toText(getName(item)))
+      return {
+        id: getId(item, index),
+        title: content,
+        latitude,
+        longitude,
+        iconPath: icons.get(iconUrl(getAvatar(item))) ?? localMarkerAvatar,
+        width: markerBaseSize,
+        height: markerBaseSize,
+        label: { content, color: '#000000', fontSize: 12, borderRadius: 6, bgColor: '#FFFFFF', padding: 5 },
+      }
+    })
+  }
+
+  /** Fetches the pictures that are not here yet; markers made afterwards show them. */
+  async function prepareMarkerIcons<T extends MarkedPerson>(
+    items: readonly T[],
+    getAvatar: (item: T) => unknown = avatarOf,
+  ): Promise<void> {
+    const urls = new Set(items.map((item) => iconUrl(getAvatar(item))))
+    const missing = [...urls].filter((url) => url && !icons.has(url))
+    const files = await Promise.all(missing.map(download))
+    missing.forEach((url, index) => icons.set(url, files[index]!))
+  }
+
+  return { createMarkers, prepareMarkerIcons }
+}
+
+function markerName(name: string): string {
+  return textDisplayWidth(name) > longestName ? `${name.slice(0, 5)}...` : name || '用户'
+}
+
+/** The storage cuts the picture to a circle of just the size that the screen needs. */
+function iconUrl(avatar: unknown): string {
+  const side = markerPixelSize()
+  const process = `image/resize,m_fill,h_${side},w_${side}/circle,r_${Math.round(side / 2)}/format,webp`
+  const source = sanitizeSecureMediaUrl(avatar)
+  return applyOssProcess(source, process, { replace: true, allowRemote: true })
+}
+
+function download(url: string): Promise<string> {
+  const running = downloads.get(url)
+  if (running) return running
+  const file = downloadFile(url)
+    .catch(() => localMarkerAvatar)
+    .finally(() => downloads.delete(url))
+  downloads.set(url, file)
+  return file
+}
