@@ -18,7 +18,7 @@ const masks: [RegExp, string][] = [
   [/eyJ[\w-]*\.[\w-]+\.[\w-]*/g, '[redacted]'],
   [/(?<!\d)1[3-9]\d{9}(?!\d)/g, '[phone]'],
   [/(?<!\d)\d{13,19}(?!\d)X?/gi, '[number]'],
-  [/[\w.+-]+@[\w-]+(\.[\w-]+)+/g, '[email]'],
+  [/(?<![\w.+-])[\w.+-]+@[\w-]+(\.[\w-]+)+/g, '[email]'],
 ]
 
 export function redactText(text: string): string {
