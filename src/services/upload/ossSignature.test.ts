@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { signOssV4Headers } from './ossSignature'
+import { signOssV4Headers, type ObjectCall, type StorageAccess } from './ossSignature'
 
 const access = {
   bucket: 'media',
@@ -7,7 +7,9 @@ const access = {
   credentials: { AccessKeyId: 'STS.key', AccessKeySecret: 's3cret+/=', SecurityToken: 'token/+=' },
 }
 
-it.each([
+type Vector = Omit<ObjectCall, keyof StorageAccess> & { time: string; signature: string }
+
+it.each<Vector>([
   {
     method: 'POST',
     objectKey: "files/1/a b(1)'!*视频.mp4",

@@ -1,0 +1,116 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { storage } from '@/services/storage'
+import { removeFile, saveFile } from '@/shell/files'
+import { keepFilesOf } from './draftFiles'
+import {
+  deletePublishDraft,
+  loadPublishDraft,
+  notePublishDraft,
+  publishDraftKey,
+  removeAccountDrafts,
+  savePublishDraft,
+} from './drafts'
+
+vi.mock('@/shell/files')
+
+/** Saved files of the phone. */
+let files: string[]
+
+beforeEach(() => {
+  localStorage.clear()
+  keepFilesOf([])
+  files = []
+  let count = 0
+  vi.mocked(saveFile).mockImplementation(async (path) => {
+    if (path === 'blob:gone') throw new Error('no such file')
+    const saved = `_doc/${++count}.png`
+    files.push(saved)
+    return saved
+  })
+  vi.mocked(removeFile).mockImplementation(async (path) => {
+    files = files.filter((file) => file !== path)
+  })
+})
+
+const save = (draft: object, userId = 12) => savePublishDraft(userId, 'dynamic', '', draft)
+const load = (userId = 12) => loadPublishDraft(userId, 'dynamic', '')
+
+it.each([
+  [12, '', 'tv:publish-draft:v1:12:dynamic:new'],
+  ['', 'a/b', 'tv:publish-draft:v1:guest:dynamic:a%2Fb'],
+])('keeps the drafts of member "%s" apart', (userId, scope, key) => {
+  expect(publishDraftKey(userId, 'dynamic', scope)).toBe(key)
+})
+
+it('saves each picked file once and leaves all else as it is', async () => {
+  const draft = {
+    content: 'blob:no-picture',
+    images: ['blob:a', 'https://media.example/b.png', 'blob:a', 'data:image/png,x'],
+    videoUrl: { url: 'blob:c', coverPreview: 'blob:d', time: 3 },
+    cover: '',
+  }
+  const saved = await save(draft)
+  expect(saved).toEqual({
+    content: 'blob:no-picture',
+    images: ['_doc/1.png', 'https://media.example/b.png', '_doc/1.png', 'data:image/png,x'],
+    videoUrl: { url: '_doc/2.png', coverPreview: '_doc/3.png', time: 3 },
+    cover: '',
+  })
+  expect(load()).toEqual(saved)
+  expect(load(13)).toBeNull()
+})
+
+it('keeps the files that the next draft still shows, and removes the others', async () => {
+  await save({ images: ['blob:a', 'blob:b'] })
+  expect(await save({ images: ['_doc/2.png', 'blob:c'] })).toEqual({ images: ['_doc/2.png', '_doc/3.png'] })
+  expect(files).toEqual(['_doc/2.png', '_doc/3.png'])
+  await deletePublishDraft(12, 'dynamic')
+  expect(files).toEqual([])
+})
+
+it.each([
+  ['a file cannot be saved', { images: ['blob:b', 'blob:gone'] }, () => {}, 'no such file'],
+  [
+    'the phone is full',
+    { images: ['blob:b'] },
+    () => {
+      vi.spyOn(storage, 'set').mockImplementationOnce(() => {
+        throw new Error('full')
+      })
+    },
+    'full',
+  ],
+])('leaves the former draft and no other file when %s', async (_name, draft, prepare, reason) => {
+  await save({ images: ['blob:a'] })
+  prepare()
+  await expect(save(draft)).rejects.toThrow(reason)
+  expect(load()).toEqual({ images: ['_doc/1.png'] })
+  expect(files).toEqual(['_doc/1.png'])
+})
+
+it('saves nothing for a member who signs out meanwhile', async () => {
+  await save({ images: ['blob:a'] })
+  const saving = save({ images: ['blob:b'] })
+  await removeAccountDrafts(12, ['dynamic'])
+  await expect(saving).rejects.toThrow('登录已退出，草稿未保存')
+  expect([load(), files]).toEqual([null, []])
+})
+
+it('removes a noted draft only while it is the one that was noted', async () => {
+  await save({ content: 'first' })
+  const removeFirst = notePublishDraft(12, 'dynamic', '')
+  await save({ content: 'second' })
+  await removeFirst()
+  expect(load()).toEqual({ content: 'second' })
+  await notePublishDraft(12, 'dynamic', '')()
+  expect(load()).toBeNull()
+})
+
+it('keeps files as long as something that is being published needs them', async () => {
+  await save({ images: ['blob:a', 'blob:b'] })
+  keepFilesOf({ images: ['_doc/1.png'] })
+  await deletePublishDraft(12, 'dynamic')
+  expect(files).toEqual(['_doc/1.png'])
+  keepFilesOf([])
+  await vi.waitFor(() => expect(files).toEqual([]))
+})

@@ -1,0 +1,205 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { showPublishFailureDialog } from '@/services/publish/failureDialog'
+import type { PostPublication } from '@/services/publish/posts'
+import { serverWith, type Answers } from '@/services/request/testing'
+import { uploadGoodsImage, uploadPostImage } from '@/services/upload/storageUpload'
+import { uploadVideo } from '@/services/upload/video'
+import { on, type AppEventName } from '@/shell/events'
+import { sendRequest } from '@/shell/http'
+import { store } from '@/store'
+
+vi.mock('@/shell/http')
+vi.mock('@/services/upload/storageUpload')
+vi.mock('@/services/upload/video')
+vi.mock('@/services/publish/failureDialog')
+
+const serve = (answers: Answers) =>
+  vi.mocked(sendRequest).mockImplementation(serverWith(answers))
+const sentTo = (path: string) =>
+  vi.mocked(sendRequest).mock.calls.flatMap(([{ url, data }]) => (url.endsWith(path) ? [data] : []))
+
+const state = () => store.state.publish
+const post: PostPublication = { form: { content: '你好', tag_ids: [], city: '' }, images: ['blob:a', 'blob:b'] }
+const publishPost = (change: Partial<PostPublication> = {}) =>
+  store.dispatch('publish/publishDynamic', { ...post, ...change })
+
+/** Uploads that end when the test wants it. */
+function heldUpload() {
+  let finish = (_url: string): void => {}
+  vi.mocked(uploadPostImage).mockReturnValueOnce(new Promise((resolve) => (finish = resolve)))
+  return () => finish('https://media.example/a.png')
+}
+
+let events: unknown[]
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.clearAllMocks()
+  serve({})
+  vi.mocked(uploadPostImage).mockImplementation(async (path) => path.replace('blob:', 'https://media.example/'))
+  vi.mocked(uploadGoodsImage).mockImplementation(async (path) => path.replace('blob:', 'https://media.example/'))
+  store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'activity'])
+  store.commit('session/SET_SESSION', { userId: '7' })
+  events = []
+  const names: AppEventName[] = [
+    'content.lists.changed',
+    'publishActivity.publish.success',
+    'publishActivity.publish.failed',
+  ]
+  const stops = names.map((name) => on(name, (payload) => events.push([name, payload])))
+  return () => stops.forEach((stop) => stop())
+})
+
+describe('a post', () => {
+  it('is sent with its uploaded media, each item a slice of the progress', async () => {
+    const progress: number[] = []
+    vi.mocked(uploadVideo).mockImplementation(async (_video, _user, { onProgress, onStage } = {}) => {
+      onProgress?.(50)
+      progress.push(state().progress)
+      onStage?.('processing')
+      expect(state().stage).toBe('processing')
+      return 'https://media.example/v.mp4'
+    })
+    vi.mocked(uploadPostImage).mockImplementation(async (path, { onProgress }) => {
+      progress.push(state().progress)
+      expect(state().stage).toBe('uploading')
+      onProgress?.(200)
+      return path.replace('blob:', 'https://media.example/')
+    })
+    serve({
+      '/circle/add': () => {
+        progress.push(state().progress)
+        expect(state().stage).toBe('publishing')
+      },
+    })
+    await publishPost({ videoInfo: { url: 'blob:v', time: 3, width: 9, height: 16, is_vertical: 1 } })
+
+    expect(progress).toEqual([16, 33, 66, 99])
+    expect(sentTo('/circle/add')).toEqual([
+      {
+        content: '你好',
+        tag_ids: [],
+        imgs: ['https://media.example/a', 'https://media.example/b'],
+        videos: [expect.objectContaining({ url: 'https://media.example/v.mp4', time: 3, is_vertical: 1 })],
+      },
+    ])
+    expect(events).toEqual([
+      ['content.lists.changed', expect.objectContaining({ type: 'dynamic', operation: 'publish' })],
+      ['publishActivity.publish.success', undefined],
+    ])
+    expect(state()).toMatchObject({ isUploading: false, progress: 0, activeTask: null })
+  })
+
+  it('refuses another one while it runs, and goes on as if nobody had asked', async () => {
+    const finish = heldUpload()
+    const first = publishPost()
+    await expect(publishPost()).rejects.toThrow('已有内容正在发布，请等待发布完成')
+    expect(state()).toMatchObject({ isUploading: true, failed: false })
+    expect(events).toEqual([])
+    finish()
+    await first
+    expect(sentTo('/circle/add')).toHaveLength(1)
+  })
+
+  it('that fails can be opened again as it was', async () => {
+    serve({ '/circle/add': () => ({ code: 400, message: '内容含有敏感词' }) })
+    const draft = { content: '你好', images: ['blob:a'], returnToMyCard: true }
+    await expect(publishPost({ draft })).rejects.toThrow('内容含有敏感词')
+    expect(state()).toMatchObject({
+      isUploading: false,
+      failed: true,
+      failureReason: '内容含有敏感词',
+      failureDiagnostic: { source: 'api', stage: 'publishing', progress: 99, publishType: 'dynamic' },
+    })
+    expect(events).toEqual([['publishActivity.publish.failed', { reason: '内容含有敏感词' }]])
+    expect(showPublishFailureDialog).toHaveBeenCalledWith(expect.anything(), 'dynamic')
+    expect(await store.dispatch('publish/prepareRetry')).toEqual({
+      path: '/pagesHome/index/addDynamic',
+      params: { retry: 1, return_to_my_card: 1 },
+    })
+    expect(state().cacheFormData.dynamic).toEqual(draft)
+
+    store.commit('publish/CLEAR_DRAFT', { type: 'dynamic' })
+    expect(state()).toMatchObject({ failed: false, failedTask: null, cacheFormData: { dynamic: null } })
+  })
+
+  it('is forgotten when its member signs out: nothing is published or marked as failed', async () => {
+    const finish = heldUpload()
+    const publishing = publishPost()
+    store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+    finish()
+    await expect(publishing).rejects.toThrow('发布任务已结束')
+    expect(sentTo('/circle/add')).toEqual([])
+    expect(state()).toMatchObject({ isUploading: false, failed: false, progress: 0 })
+    expect(showPublishFailureDialog).not.toHaveBeenCalled()
+  })
+
+  it('takes its stored draft along, but not one that was begun meanwhile', async () => {
+    await savePublishDraft(7, 'dynamic', '', { content: 'first' })
+    await publishPost()
+    expect(loadPublishDraft(7, 'dynamic', '')).toBeNull()
+
+    const finish = heldUpload()
+    const publishing = publishPost()
+    await flushPromises()
+    await savePublishDraft(7, 'dynamic', '', { content: 'second' })
+    finish()
+    await publishing
+    expect(loadPublishDraft(7, 'dynamic', '')).toEqual({ content: 'second' })
+  })
+})
+
+describe('an activity', () => {
+  it.each([
+    ['', '/activity/user/add'],
+    [5, '/activity/user/edit/5'],
+  ])('with the id "%s" goes to %s with its cover', async (activityId, path) => {
+    const activity = { form: { title: '沙龙', price: '' }, images: ['blob:a'], cover: 'blob:c', activityId }
+    await store.dispatch('publish/publishActivity', activity)
+    expect(sentTo(path)).toEqual([
+      {
+        title: '沙龙',
+        price: '',
+        imgs: ['https://media.example/a'],
+        videos: [],
+        cover: 'https://media.example/c',
+      },
+    ])
+  })
+})
+
+describe('goods', () => {
+  const formData = { title: '茶', description: '红茶', price: '9', link: '', status: 0, sort: '' }
+  const goods = { formData, gallery: ['', 'blob:a'], detailImages: ['blob:b'] }
+
+  it('are sent in the words of the server', async () => {
+    await store.dispatch('publish/publishGoodsBackground', goods)
+    expect(sentTo('/user/goods/add')).toEqual([
+      {
+        cover: 'https://media.example/a',
+        goods_imgs: ['https://media.example/a'],
+        detail_img: ['https://media.example/b'],
+        desc: '红茶',
+        price: '9',
+        url: '',
+        title: '茶',
+        status: 1,
+        sort: 0,
+        auto_publish_dynamic: 1,
+      },
+    ])
+  })
+
+  it('need a picture', async () => {
+    const empty = { ...goods, gallery: [''], background: false }
+    await expect(store.dispatch('publish/publishGoodsBackground', empty)).rejects.toThrow(
+      '请至少上传一张商品相册图片',
+    )
+    expect(state().failedTask).toMatchObject({ type: 'goods', draft: { formData: { title: '茶' } } })
+    expect(showPublishFailureDialog).not.toHaveBeenCalled()
+    expect(events).toEqual([])
+  })
+})
