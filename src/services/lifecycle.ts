@@ -11,6 +11,7 @@ import {
   refreshBadges,
   startUserServices,
 } from './memberServices'
+import { forgetFormsOfOthers } from './publish/owner'
 import { requestClient } from './request/client'
 import { signRequest } from './request/headers'
 import { sessionService, type RestoreOutcome } from './session'
@@ -79,6 +80,7 @@ function wireServices(): void {
     { flush: 'sync' },
   )
   followUnreadChats()
+  forgetFormsOfOthers()
   onNetworkChange(handleNetworkChange)
   onWindowResize(handleWindowResize)
 }

@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
+import { forgetFormsOfOthers } from '@/services/publish/owner'
 import type { PostPublication } from '@/services/publish/posts'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { uploadGoodsImage, uploadPostImage } from '@/services/upload/storageUpload'
@@ -135,6 +136,17 @@ describe('a post', () => {
     expect(sentTo('/circle/add')).toEqual([])
     expect(state()).toMatchObject({ isUploading: false, failed: false, progress: 0 })
     expect(showPublishFailureDialog).not.toHaveBeenCalled()
+  })
+
+  it('waits for its member when the session is lost, and is hidden from anybody else', async () => {
+    forgetFormsOfOthers()
+    serve({ '/circle/add': () => ({ code: 401, message: '登录状态已失效' }) })
+    await expect(publishPost()).rejects.toThrow()
+    for (const [userId, failed] of [['', true], ['7', true], ['', true], ['8', false]] as const) {
+      store.commit('session/SET_SESSION', { userId })
+      expect([userId, state().failed]).toEqual([userId, failed])
+    }
+    expect(state().cacheFormData.dynamic).toBeNull()
   })
 
   it('takes its stored draft along, but not one that was begun meanwhile', async () => {
