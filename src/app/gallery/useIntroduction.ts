@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { IndustrySelection } from '@/components/form/AppIndustryPopup.vue'
 import type { JobSelection } from '@/components/form/AppJobSelect.vue'
 import type { RegionSelection } from '@/components/form/AppRegionSelector.vue'
@@ -31,6 +31,7 @@ export type Introduction = ReturnType<typeof emptyForm>
 /** A post in which a member introduces a company. */
 export function useIntroduction() {
   const form = reactive(emptyForm())
+  const isSubmitting = ref(false)
   const regionName = computed(() => {
     const { province, city, area } = form.region
     return [province, city, area].filter(Boolean).join(' ')
@@ -51,6 +52,7 @@ export function useIntroduction() {
     snapshot: () => deepCopy(form),
     restore: (stored) => Object.assign(form, stored),
     reset: () => Object.assign(form, emptyForm()),
+    busy: () => isSubmitting.value,
   })
 
   /** The member goes on with other things while the app publishes. */
@@ -71,5 +73,5 @@ export function useIntroduction() {
     await navigation.back().catch(draft.resume)
   }
 
-  return { form, regionName, draft, publish }
+  return { form, regionName, draft, isSubmitting, publish }
 }
