@@ -58,6 +58,13 @@ it.each([
   expect(topPage()!.route).toBe(maskCloses ? 'page' : 'home')
 })
 
+it('stays open when the tap that opened it was a double one', async () => {
+  const { wrapper, shows } = await openPopup()
+  const secondTap = new MouseEvent('click', { bubbles: true, detail: 2 })
+  wrapper.get('.van-overlay').element.dispatchEvent(secondTap)
+  expect(shows()).toEqual([true])
+})
+
 it('does not keep the app from leaving the page', async () => {
   await openPopup()
   await backPage()
