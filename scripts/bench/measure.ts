@@ -1,0 +1,142 @@
+import { gzipSync } from 'node:zlib'
+import type { Browser, BrowserContext, CDPSession, Page } from '@playwright/test'
+
+/** What each measurement starts from: a phone that has never opened the app. */
+export async function withPhone<T>(
+  browser: Browser,
+  measure: (page: Page, devtools: CDPSession) => Promise<T>,
+  options: Parameters<Browser['newContext']>[0] = {},
+): Promise<T> {
+  const context: BrowserContext = await browser.newContext({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    isMobile: true,
+    ...options,
+  })
+  try {
+    const page = await context.newPage()
+    return await measure(page, await context.newCDPSession(page))
+  } finally {
+    await context.close()
+  }
+}
+
+/** Opens the app and waits until its first page has come and loads nothing more. */
+async function openApp(page: Page, url: string): Promise<void> {
+  await page.goto(url)
+  await page.locator('#splash').waitFor({ state: 'detached' })
+  await page.waitForLoadState('networkidle')
+}
+
+export function median(values: number[]): number {
+  return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? NaN
+}
+
+/** Compressed bytes of all scripts and styles that an address loads by itself. */
+export async function codeSize(page: Page, url: string): Promise<number> {
+  await openApp(page, url)
+  const loaded = await page.evaluate(() =>
+    performance.getEntriesByType('resource').map(({ name }) => name),
+  )
+  const files = [...new Set(loaded)].filter((file) => /\.(js|css)$/.test(file))
+  const bodies = await Promise.all(files.map(async (file) => (await page.request.get(file)).body()))
+  return bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
+}
+
+export interface Opening {
+  firstContent: number
+  largestContent: number
+}
+
+/** Milliseconds from opening an address to what the member sees of it, on a slow processor. */
+export async function opening(page: Page, devtools: CDPSession, url: string): Promise<Opening> {
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await openApp(page, url)
+  return page.evaluate(async () => {
+    const lastTime = (type: string) =>
+      new Promise<number>((resolve) =>
+        new PerformanceObserver((list) => resolve(list.getEntries().at(-1)!.startTime)).observe({
+          type,
+          buffered: true,
+        }),
+      )
+    return {
+      firstContent: await lastTime('paint'),
+      largestContent: await lastTime('largest-contentful-paint'),
+    }
+  })
+}
+
+/** Milliseconds from each tap on a tab that was not open yet to the frame that shows its page. */
+export async function tapsToPaint(page: Page, url: string): Promise<number[]> {
+  await openApp(page, url)
+  const times: number[] = []
+  const tabs = page.getByRole('navigation', { name: '主导航' }).getByRole('button')
+  for (let index = 1; index < (await tabs.count()); index++) {
+    const painted = await page.evaluateHandle((opened) => {
+      let tapped = 0
+      addEventListener('click', ({ timeStamp }) => (tapped = timeStamp), { capture: true, once: true })
+      const time = new Promise<number>((resolve) => {
+        const observer = new MutationObserver(() => {
+          if (document.querySelectorAll('[data-route]').length <= opened) return
+          observer.disconnect()
+          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - tapped)))
+        })
+        observer.observe(document.body, { childList: true, subtree: true })
+      })
+      return { time }
+    }, index)
+    await tabs.nth(index).tap()
+    times.push(await painted.evaluate(({ time }) => time))
+  }
+  return times
+}
+
+/** Frames that took longer than 50 ms while an address is scrolled from end to end, as by a quick thumb. */
+export async function longFrames(page: Page, url: string): Promise<{ long: number; all: number }> {
+  await openApp(page, url)
+  return page.evaluate(async () => {
+    const scroller = [...document.querySelectorAll('.scroller')].at(-1)!
+    const nextFrame = () => new Promise<number>(requestAnimationFrame)
+    let last = await nextFrame()
+    let [long, all] = [0, 0]
+    for (let top = 0; top + scroller.clientHeight < scroller.scrollHeight; top += 60) {
+      scroller.scrollTop = top
+      const now = await nextFrame()
+      if (now - last > 50) long++
+      all++
+      last = now
+    }
+    return { long, all }
+  })
+}
+
+/** Bytes in use before and after opening and closing a page so many times. */
+export async function heapGrowth(
+  page: Page,
+  devtools: CDPSession,
+  url: string,
+  address: string,
+  times: number,
+): Promise<{ before: number; after: number }> {
+  const heap = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize
+  }
+  const openAndClose = async () => {
+    await page.evaluate((hash) => (window.location.hash = hash), address)
+    const opened = page.locator('[data-route]').nth(1)
+    await opened.waitFor()
+    await page.goBack()
+    await opened.waitFor({ state: 'detached' })
+  }
+  await openApp(page, url)
+  const repeat = async (rounds: number) => {
+    for (let round = 0; round < rounds; round++) await openAndClose()
+  }
+  // The first rounds fill what is kept once: loaded code and what the browser compiles of it.
+  await repeat(10)
+  const before = await heap()
+  await repeat(times)
+  return { before, after: await heap() }
+}
