@@ -40,9 +40,9 @@ export function useContentShare(popup: Readonly<Ref<PopupHandle | null>>, emit: 
   const hasWechat = ref(true)
   let isVisible = false
   let hidesTabBar = false
-  let isSharing = false
   /** Whoever opens or closes the sheet later overtakes an opening. */
   let newest = 0
+  let answered = 0
 
   async function open(opened: ContentRecord = {}): Promise<void> {
     const opening = ++newest
@@ -122,15 +122,16 @@ export function useContentShare(popup: Readonly<Ref<PopupHandle | null>>, emit: 
     link: copyLink,
   }
 
-  /** Shares once, however often the member taps, and closes the sheet. */
+  /** Takes one choice for each opening, and closes the sheet; other apps may never tell how a share ended. */
   async function choose(channel: ShareChannel | 'poster'): Promise<void> {
     const share = actions[channel]
-    if (!share || isSharing) return
-    isSharing = true
-    const opening = newest
-    await share()
-    isSharing = false
-    if (opening === newest) close()
+    if (!share || answered === newest) return
+    const opening = (answered = newest)
+    try {
+      await share()
+    } finally {
+      if (opening === newest) close()
+    }
   }
 
   onBeforeUnmount(() => {

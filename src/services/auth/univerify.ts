@@ -1,4 +1,5 @@
 import { fieldsOf, toText } from '@/services/records/rules'
+import { withTimeLimit } from '@/services/timeLimit'
 import { ShellError } from '@/shell/errors'
 import { oneClickSignInService, type OneClickSignInService } from '@/shell/host/signIn'
 import { toUniverifyError } from './univerifyError'
@@ -68,16 +69,9 @@ async function closePage(service: OneClickSignInService): Promise<void> {
   }
 }
 
-/** Some phones never answer. */
 export async function callWithTimeout<T>(call: () => Promise<T>, timeout = 15_000): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const expiry = new Promise<never>((_, reject) => {
+  return withTimeLimit(call(), timeout, () => {
     const failure = new ShellError('操作超时，请重试或使用短信验证码登录')
-    timer = setTimeout(() => reject(Object.assign(failure, { errCode: 'timeout' })), timeout)
+    return Object.assign(failure, { errCode: 'timeout' })
   })
-  try {
-    return await Promise.race([call(), expiry])
-  } finally {
-    clearTimeout(timer)
-  }
 }

@@ -2,12 +2,18 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import * as externalLink from '@/shell/externalLink'
-import type { DownloadProgress, InstallerService, PackageRequest } from '@/shell/host/installer'
+import {
+  hasInstaller,
+  type DownloadProgress,
+  type InstallerService,
+  type PackageRequest,
+} from '@/shell/host/installer'
 import { phone } from '@/shell/phone'
 import { toastState } from '@/shell/toast'
 import { installAppUpdate } from './install'
 
 vi.mock('@/shell/externalLink', { spy: true })
+vi.mock('@/shell/host/installer', { spy: true })
 
 const link = 'https://tavlo.example/app.wgt'
 
@@ -154,6 +160,13 @@ describe('a link', () => {
     open.mockResolvedValueOnce()
     await installAppUpdate({ link: ' ', downloadUrl: ` ${address} ` })
     expect(open).toHaveBeenCalledWith(address)
+  })
+
+  it('to a package is opened outside by a browser, which cannot install it', async () => {
+    vi.mocked(hasInstaller).mockReturnValueOnce(false)
+    open.mockResolvedValueOnce()
+    await installAppUpdate({ link: 'https://tavlo.example/app.apk' })
+    expect(open).toHaveBeenCalledWith('https://tavlo.example/app.apk')
   })
 
   it.each([

@@ -1,5 +1,6 @@
 import type { AppUpdateInfo } from '@/services/api/appConfigApi'
 import { deviceInfo } from '@/shell/device'
+import { hasInstaller } from '@/shell/host/installer'
 
 /** Where the new version is to be had; empty when the server doesn't say. */
 export function updateLink({ link, downloadUrl }: AppUpdateInfo): string {
@@ -13,11 +14,11 @@ export function systemName(): string {
 }
 
 /**
- * What the app itself can install from a link: the whole app, or only its own pages and pictures. Other
- * phones than those with Android leave that to their store.
+ * What the app itself can install from a link: the whole app, or only its own pages and pictures. Browsers,
+ * and phones without Android, open the link instead.
  */
 export function packageKind(link: string): 'app' | 'resources' | undefined {
-  if (systemName().toLowerCase() !== 'android') return undefined
+  if (!hasInstaller() || systemName().toLowerCase() !== 'android') return undefined
   const [, ending] = /^[^?#]*\.(apk|wgtu?)(?:[?#]|$)/i.exec(link) ?? []
   if (!ending) return undefined
   return ending.toLowerCase() === 'apk' ? 'app' : 'resources'

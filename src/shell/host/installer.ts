@@ -50,24 +50,18 @@ declare module './supplied' {
   }
 }
 
-function unsupported(): never {
-  throw new ShellError('install:fail not supported')
-}
-
-const missingService: InstallerService = {
-  resourceVersion: unsupported,
-  download: unsupported,
-  digest: unsupported,
-  install: unsupported,
-  restart: unsupported,
-}
-
 export function nativeAppVersion(): InstalledVersion | undefined {
   return suppliedService('installer')?.appVersion
 }
 
+/** Plain browsers install nothing. */
+export function hasInstaller(): boolean {
+  return suppliedService('installer') !== undefined || simulation !== undefined
+}
+
 export async function installerService(): Promise<InstallerService> {
-  const supplied = suppliedService('installer')
-  if (supplied) return supplied
-  return simulation ? (await simulation.installer()).simulatedInstaller : missingService
+  const service =
+    suppliedService('installer') ?? (await simulation?.installer())?.simulatedInstaller
+  if (!service) throw new ShellError('install:fail not supported')
+  return service
 }
