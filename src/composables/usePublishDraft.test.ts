@@ -1,0 +1,159 @@
+import { flushPromises } from '@vue/test-utils'
+import { reactive } from 'vue'
+import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import type { ModalResult } from '@/services/feedback/modalQueue'
+import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { pressBack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import { usePublishDraft, type PublishDraft } from './usePublishDraft'
+
+type Draft = { content: string; tribe_id?: string }
+
+let form: Draft
+let draft: PublishDraft<Draft>
+let isBusy: boolean
+let beforePrompt: () => unknown
+
+let toast: MockInstance<typeof feedback.toast>
+let modal: MockInstance<typeof feedback.modal>
+const stored = () => loadPublishDraft<Draft>(12, 'dynamic', '')
+const signIn = (userId: string) => store.commit('session/SET_SESSION', { userId })
+const isOnForm = () => topPage()?.route === 'form'
+
+beforeEach(async () => {
+  localStorage.clear()
+  store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+  signIn('12')
+  toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  modal = vi.spyOn(feedback, 'modal')
+  isBusy = false
+  beforePrompt = () => {}
+  const page = {
+    setup() {
+      form = reactive<Draft>({ content: '' })
+      draft = usePublishDraft<Draft>({
+        type: 'dynamic',
+        snapshot: () => ({ ...form }),
+        restore: (given) => Object.assign(form, given),
+        reset: () => (form.content = ''),
+        busy: () => isBusy,
+        beforePrompt: () => beforePrompt(),
+      })
+      return () => null
+    },
+  }
+  const empty = () => null
+  await openPages({ home: empty, other: empty, form: page }, { tabs: ['home', 'other'] })
+})
+
+async function openForm(content = '', given?: Draft): Promise<void> {
+  await pushPage('/form')
+  draft.initialize(given)
+  if (content) form.content = content
+}
+
+it('is left at once as long as nothing was filled in', async () => {
+  await openForm()
+  await pressBack()
+  expect(isOnForm()).toBe(false)
+  await openForm()
+  await draft.back()
+  expect(isOnForm()).toBe(false)
+})
+
+it('asks before filled-in content is lost, and saves it for the next time', async () => {
+  await openForm('早安')
+  await pressBack()
+  await flushPromises()
+  expect(draft.dialog).toEqual({ visible: true, kind: 'exit', saving: false })
+  await pressBack()
+  expect([isOnForm(), draft.dialog.visible]).toEqual([true, false])
+
+  await draft.back()
+  await Promise.all([draft.confirm(), draft.confirm()])
+  expect([isOnForm(), stored()]).toEqual([false, { content: '早安' }])
+  expect(modal).not.toHaveBeenCalled()
+
+  await openForm()
+  expect([form.content, draft.dirty.value]).toEqual(['早安', true])
+  await draft.back()
+  await Promise.all([draft.discard(), draft.discard()])
+  expect([topPage()?.route, stored()]).toEqual(['home', null])
+})
+
+it('empties the form with its draft and starts afresh', async () => {
+  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
+  await openForm()
+  await draft.requestClear()
+  await draft.confirm()
+  expect([form.content, draft.dirty.value, stored()]).toEqual(['', false, null])
+  expect([isOnForm(), draft.dialog.visible]).toEqual([true, false])
+})
+
+it('never saves what one member wrote for another', async () => {
+  await openForm('早安')
+  await draft.back()
+  signIn('13')
+  await draft.confirm()
+  expect(toast).toHaveBeenCalledWith('登录账号已变更，请重新进入发布页')
+  expect([isOnForm(), draft.dialog.visible, draft.dialog.saving]).toEqual([true, true, false])
+  await switchTab('/other')
+  expect(modal).not.toHaveBeenCalled()
+})
+
+it('keeps the member on the page while the form is being published', async () => {
+  await openForm('早安')
+  const task = { type: 'dynamic', draft: { tribe_id: '' } } as const
+  store.commit('publish/START_UPLOAD', { preview: '', task })
+  await pressBack()
+  expect([isOnForm(), draft.dialog.visible, toast.mock.calls]).toEqual([true, false, []])
+  await draft.requestClear()
+  expect(toast).toHaveBeenCalledWith('请等待当前操作完成')
+
+  store.commit('publish/START_UPLOAD', { preview: '', task: { ...task, draft: { tribe_id: 5 } } })
+  await draft.back()
+  expect(draft.dialog.visible).toBe(true)
+})
+
+it('asks nothing about content that the publisher has', async () => {
+  await openForm('早安')
+  draft.handoff()
+  draft.resume()
+  await pressBack()
+  expect(isOnForm()).toBe(true)
+  draft.closeDialog()
+  draft.handoff()
+  await pressBack()
+  expect(isOnForm()).toBe(false)
+})
+
+it('forgets the draft of what was published', async () => {
+  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
+  await openForm()
+  await draft.complete()
+  await pressBack()
+  expect([isOnForm(), stored()]).toEqual([false, null])
+})
+
+it.each<[string, Partial<ModalResult>, Draft | null]>([
+  ['保存', { confirm: true, errMsg: 'showModal:ok' }, { content: '晚安' }],
+  ['不保存', { confirm: false, errMsg: 'showModal:ok' }, null],
+  ['nothing', { confirm: false, errMsg: 'showModal:fail cancel' }, { content: '早安' }],
+])('offers to save when the page is closed otherwise; answered with %s', async (_, answer, kept) => {
+  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
+  modal.mockResolvedValue(answer as ModalResult)
+  await openForm('晚安')
+  await switchTab('/other')
+  await flushPromises()
+  expect(modal).toHaveBeenCalledOnce()
+  expect(stored()).toEqual(kept)
+})
+
+it('tells when the form can not be prepared for the question', async () => {
+  await openForm('早安')
+  beforePrompt = () => Promise.reject(new Error('视频截图失败'))
+  await draft.back()
+  expect([draft.dialog.visible, toast.mock.lastCall]).toEqual([false, ['视频截图失败']])
+})
