@@ -104,3 +104,16 @@ test('a dialog takes the back press, and goes with its page', async ({ page }) =
   await expect(answerOn(second)).toContainText('fail cancel')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
+
+test('a page that cannot be loaded says so, and opens once the network is back', async ({ page, context }) => {
+  await page.goto('/#/gallery')
+  await expect(shown(page, 'gallery')).toBeVisible()
+  await context.setOffline(true)
+  await follow(page, '/pagesRegistered/hobby')
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await expect(page).toHaveURL('/#/gallery')
+
+  await context.setOffline(false)
+  await follow(page, '/pagesRegistered/hobby')
+  await expect(title(page, '兴趣爱好')).toBeInViewport()
+})

@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { feedback } from '@/services/feedback/feedback'
 import { isLocalBuild } from '@/settings'
 import type { PageStyle } from '@/shell/pages/types'
 
@@ -16,5 +17,11 @@ if (isLocalBuild) {
 /** A page's file path is its route; routes without a file say that they aren't built yet. */
 export async function loadPage(route: string): Promise<Component> {
   const file = files[`../${route}.vue`]
-  return (await (file ? file() : import('./UnbuiltPage.vue'))).default
+  try {
+    return (await (file ? file() : import('./UnbuiltPage.vue'))).default
+  } catch (error) {
+    // Said here, since most who open a page do not wait for it.
+    feedback.toast('页面加载失败，请检查网络后重试')
+    throw error
+  }
 }
