@@ -134,6 +134,7 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
   '/static/newapp/connect/map-big@2x.png': mapTool('outline/arrows-maximize'),
   '/static/newapp/connect/map-small.png': mapTool('outline/arrows-minimize'),
   '/static/newapp/connect/map-back.png': plain('outline/chevron-left', color.text, 22),
+  '/static/newapp/connect/search.png': plain('outline/search', color.brand, 18),
   '/static/newapp/connect/icon-more@2x.png': {
     icon: 'outline/address-book',
     color: color.text,

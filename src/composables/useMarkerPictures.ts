@@ -14,12 +14,14 @@ const face = { side: 144, left: 48 }
 const nameBox = { top: 148, bottom: 200, padding: 12, corner: 8, fontSize: 42 }
 
 const pause = 80
+/** Faces drawn between two looks at the map. */
+const atOnce = 10
 /** Each face is drawn once with its name, whichever map shows it. */
 const pictures = new Map<string, string>()
 
 /**
- * The markers with their faces and names drawn as one picture each. Answers keep coming in the order of the
- * changes; while suspended, the markers drawn last stay.
+ * The markers with their faces and names drawn as one picture each: those that were drawn before at once, the
+ * others a few at a time. While suspended, the markers shown last stay.
  */
 export function useMarkerPictures(
   markers: () => readonly MapMarker[],
@@ -31,12 +33,18 @@ export function useMarkerPictures(
   let running = Promise.resolve()
 
   async function draw(list: readonly MapMarker[], signal: AbortSignal): Promise<void> {
-    const finished: MapMarker[] = []
-    for (const marker of list) {
+    if (signal.aborted) return
+    const finished = list.map(finishedMarker)
+    const missing = [...finished.keys()].filter((index) => !finished[index])
+    const show = () => (drawn.value = finished.filter((marker) => marker !== undefined))
+    show()
+    while (missing.length) {
+      const next = missing.splice(0, atOnce)
+      const faces = await Promise.all(next.map((index) => withPicture(list[index]!)))
       if (signal.aborted) return
-      finished.push(await withPicture(marker))
+      next.forEach((index, order) => (finished[index] = faces[order]))
+      show()
     }
-    if (!signal.aborted) drawn.value = finished
   }
 
   function drop(): void {
@@ -58,16 +66,23 @@ export function useMarkerPictures(
   return drawn
 }
 
-/** Pins stay as they are; a face that can't be drawn keeps its plain picture and its label. */
-async function withPicture(marker: MapMarker): Promise<MapMarker> {
-  const { label, ...plain } = marker
+const keyOf = ({ iconPath, label }: MapMarker) => `${iconPath}\n${label?.content}`
+
+/** The marker as the map shows it, unless its face is still to be drawn. Pins stay as they are. */
+function finishedMarker(marker: MapMarker): MapMarker | undefined {
   const isPerson = marker.width === markerBaseSize && marker.height === markerBaseSize
-  if (!label?.content || !isPerson) return marker
-  const key = `${marker.iconPath}\n${label.content}`
+  if (!marker.label?.content || !isPerson) return marker
+  const iconPath = pictures.get(keyOf(marker))
+  if (!iconPath) return undefined
+  const { label: _, ...plain } = marker
+  return { ...plain, ...shownSize, iconPath }
+}
+
+/** A face that can't be drawn keeps its plain picture and its label. */
+async function withPicture(marker: MapMarker): Promise<MapMarker> {
   try {
-    const iconPath = pictures.get(key) ?? (await drawPerson(marker.iconPath, label.content))
-    pictures.set(key, iconPath)
-    return { ...plain, ...shownSize, iconPath }
+    pictures.set(keyOf(marker), await drawPerson(marker.iconPath, marker.label?.content ?? ''))
+    return finishedMarker(marker) ?? marker
   } catch (error) {
     console.warn('[contact-marker] 姓名标注绘制失败', error)
     return marker

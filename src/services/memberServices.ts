@@ -1,5 +1,8 @@
 import { watch } from 'vue'
 import type { PushDevice } from './api/userApi'
+import { feedback } from './feedback/feedback'
+import type { ContactCardView } from './records/contacts'
+import type { Id } from './records/rules'
 
 /**
  * What the frame asks of messaging as members come and go. Messaging puts its own services here when the
@@ -25,6 +28,11 @@ export const memberServices = {
     async logout(): Promise<void> {},
     unreadParts: () => ({ im: 0 }),
     async refreshConversationUnread(): Promise<void> {},
+    /** Never fails: null when no chat opened, which the member has been told. */
+    async openDirectChat(_contact: ContactCardView): Promise<Id | null> {
+      feedback.toast('聊天功能还在建设中')
+      return null
+    },
   },
   badges: {
     async refreshMessageBadges(_unread: { im: number }): Promise<void> {},

@@ -1,0 +1,141 @@
+import { privateMapApi } from '@/services/api/privateMapApi'
+import { userApi } from '@/services/api/userApi'
+import { callPhone } from '@/services/callPhone'
+import { openContactProfile, openNearbyAround } from '@/services/connect/contactPages'
+import { feedback } from '@/services/feedback/feedback'
+import { isUsableCoordinate } from '@/services/location/coordinates'
+import { memberServices } from '@/services/memberServices'
+import { navigation } from '@/services/navigation'
+import type { ContactCardView } from '@/services/records/contacts'
+import { firstText, toText, type Id } from '@/services/records/rules'
+import { emit } from '@/shell/events'
+import { openLocation } from '@/shell/map/location'
+import { previewImages } from '@/shell/media/preview'
+
+export interface TipQuestion {
+  title: string
+  text: string
+  confirmTx: string
+}
+
+/** What a list lends to the actions of its cards. */
+export interface ContactHost {
+  /** True for a member; a guest is offered to sign in. */
+  requestLogin: () => boolean
+  /** True when the member confirms. */
+  ask: (question: TipQuestion) => Promise<boolean>
+  /** The contact is no longer in the member's book. */
+  dropContact?: (contact: ContactCardView) => unknown
+  /** The member's book has got or lost somebody; other lists of it are told when left out. */
+  bookChanged?: () => unknown
+  /** What is said of a member without a position. */
+  withoutPosition?: string
+}
+
+/** What the buttons of contact cards do, in whichever list they stand. */
+export function useContactActions({
+  requestLogin,
+  ask,
+  dropContact,
+  bookChanged = () => emit('connectMy:refresh'),
+  withoutPosition = '该联系人暂未提供有效位置',
+}: ContactHost) {
+  async function askToComplete({ id }: ContactCardView, text: string): Promise<void> {
+    if (await ask({ title: '温馨提示', text, confirmTx: '去完善' })) {
+      await navigation.push('/pagesSelfConnect/selfAdd/selfAdd', { id })
+    }
+  }
+
+  async function showLocation(contact: ContactCardView): Promise<void> {
+    const { latitude, longitude, companyName, name, address, isPrivate } = contact
+    if (latitude && longitude) {
+      return openLocation({ latitude, longitude, name: companyName || name, address })
+    }
+    if (isPrivate) return askToComplete(contact, '地址信息未完善')
+    feedback.toast(withoutPosition)
+  }
+
+  async function showAround(contact: ContactCardView): Promise<void> {
+    const { id, name, address, latitude, longitude, isPrivate } = contact
+    if (!isPrivate) return openNearbyAround(contact)
+    if (!address || !isUsableCoordinate(latitude, longitude)) {
+      return askToComplete(contact, '请完善地址信息后查看')
+    }
+    return navigation.push('/pagesSelfConnect/aroundMap/aroundMap', { longitude, latitude, id, name })
+  }
+
+  async function chat(contact: ContactCardView): Promise<void> {
+    if (!contact.userId) return feedback.toast('该联系人暂未提供聊天账号')
+    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(contact))
+  }
+
+  async function save(contact: ContactCardView): Promise<void> {
+    const convert = () => userApi.privateMapConvert(userIdOf(contact))
+    if (!(await succeeds(convert, '添加成功', '存入私脉失败'))) return
+    contact.copied = true
+    bookChanged()
+  }
+
+  async function takeOut(contact: ContactCardView): Promise<void> {
+    const text = `是否移除${contact.name}？`
+    if (!(await ask({ title: '移除确认', text, confirmTx: '移除' }))) return
+    const remove = () => userApi.removeCollect(userIdOf(contact))
+    if (!(await succeeds(remove, '移除成功', '移除失败'))) return
+    contact.copied = false
+    bookChanged()
+  }
+
+  async function remove(contact: ContactCardView): Promise<void> {
+    const text = `确定删除【${contact.name}】人脉数据 ?`
+    if (!(await ask({ title: '温馨提示', text, confirmTx: '删除' }))) return
+    const removal = () => privateMapApi.remove([contact.id ?? ''])
+    if (await succeeds(removal, '删除成功', '删除失败')) dropContact?.(contact)
+  }
+
+  async function call(contact: ContactCardView): Promise<void> {
+    const number = firstText(contact.phone, toText(contact.raw.contact_number))
+    return number ? callPhone(number) : askToComplete(contact, '联系号码未完善')
+  }
+
+  const actions = {
+    hi: chat,
+    collect: save,
+    copied: takeOut,
+    around: showAround,
+    phone: call,
+    share: ({ raw }: ContactCardView) =>
+      navigation.push('/pagesConnectSub/shareUserApp', { data: JSON.stringify(raw) }),
+    delete: remove,
+  }
+
+  return {
+    openProfile: (contact: ContactCardView) =>
+      openContactProfile(contact, contact.isPrivate ? 'private' : 'nearby'),
+    showLocation,
+    async preview({ item, index }: { item: ContactCardView; index: number }): Promise<void> {
+      const urls = item.originalImages.length ? item.originalImages : item.images
+      await previewImages({ urls, current: index })
+    },
+    async act({ action, item }: { action: keyof typeof actions; item: ContactCardView }) {
+      if (requestLogin()) await actions[action](item)
+    },
+  }
+}
+
+const userIdOf = ({ userId }: ContactCardView): Id => userId ?? ''
+
+/** Tells how it went; the page takes no taps meanwhile. */
+async function succeeds(
+  task: () => Promise<unknown>,
+  success: string,
+  failure: string,
+): Promise<boolean> {
+  try {
+    await feedback.withLoading('', task)
+    feedback.toast(success)
+    return true
+  } catch (error) {
+    feedback.toast((error as Error).message || failure)
+    return false
+  }
+}

@@ -1,0 +1,112 @@
+import { computed, ref, shallowRef } from 'vue'
+import {
+  distanceMeters,
+  isValidCoordinate,
+  type MapPoint,
+} from '@/services/location/coordinates'
+import { getGcjLocation, pickLocation } from '@/services/location/picker'
+import { failureText } from '@/services/permissions/failures'
+import { showLocationServicesDialog } from '@/services/permissions/guide'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import { isAndroid } from '@/services/permissions/system'
+import { store } from '@/store'
+
+export interface MapCenter extends MapPoint {
+  name: string
+}
+
+const hereName = '附近的人脉'
+/** Where the app looks while nobody knows where the member is. */
+const startingPoint: MapCenter = { latitude: 23.129112, longitude: 113.264385, name: hereName }
+/** Metres from which a move is worth a new list. */
+const noticedMove = 100
+
+const servicesOff = /定位服务(没有开启|未开启)|#1206|location service.*(disabled|not enabled)/i
+
+/** The point that map and lists look at: the phone's, a chosen one, or that of the member's company. */
+export function useMapCenter() {
+  const center = shallowRef<MapCenter>({ ...startingPoint })
+  const device = shallowRef<MapPoint>()
+  /** The member chose the point. */
+  const isDestination = ref(false)
+  let isFreshCycle = true
+  let lastReload: MapPoint | undefined
+
+  const companyPoint = computed((): MapCenter | undefined => {
+    const { center: own, company, profile } = store.state.user
+    const record = own?.company ?? company ?? profile?.company
+    if (!store.getters['session/authenticated'] || !record) return undefined
+    const [latitude, longitude] = [record.latitude, record.longitude].map((part) =>
+      part == null || part === '' ? NaN : Number(part),
+    ) as [number, number]
+    const isKnown = isValidCoordinate(latitude, longitude) && (latitude !== 0 || longitude !== 0)
+    return isKnown ? { latitude, longitude, name: record.company_name || '公司地址' } : undefined
+  })
+
+  /**
+   * Where the phone is, if it tells; refusals are explained where that is due. Opening the tab is a wish to
+   * see it, so only later requests count as the app's own.
+   */
+  async function locateDevice({ automatic = true } = {}): Promise<MapPoint | undefined> {
+    const isOwn = automatic && !isFreshCycle
+    isFreshCycle = false
+    try {
+      await requestLocationPermission({ automatic: isOwn })
+    } catch {
+      return undefined
+    }
+    try {
+      const { latitude, longitude } = await getGcjLocation()
+      return { latitude, longitude }
+    } catch (error) {
+      if (isAndroid() && servicesOff.test(failureText(error))) showLocationServicesDialog({ automatic })
+      return undefined
+    }
+  }
+
+  function standAt(point: MapPoint): void {
+    isDestination.value = false
+    device.value = point
+    center.value = { ...point, name: hereName }
+    noteReload()
+  }
+
+  function noteReload(): void {
+    lastReload = center.value
+  }
+
+  /** Moves to the phone's position, else to the member's company. */
+  async function followDevice(options?: { automatic: boolean }): Promise<void> {
+    const point = await locateDevice(options)
+    if (isDestination.value) return
+    if (point) standAt(point)
+    else if (companyPoint.value) center.value = companyPoint.value
+    noteReload()
+  }
+
+  const hasMovedOn = (point: MapPoint) => (distanceMeters(lastReload, point) ?? Infinity) >= noticedMove
+
+  /** Rejects when the member chooses no place. */
+  async function chooseDestination(): Promise<void> {
+    const { latitude, longitude, name, address } = await pickLocation()
+    isDestination.value = true
+    center.value = {
+      latitude: Number(latitude),
+      longitude: Number(longitude),
+      name: name || address || '选择的位置',
+    }
+  }
+
+  return {
+    center,
+    device,
+    isDestination,
+    companyPoint,
+    locateDevice,
+    standAt,
+    followDevice,
+    hasMovedOn,
+    chooseDestination,
+    beginFreshCycle: () => void (isFreshCycle = true),
+  }
+}
