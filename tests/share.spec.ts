@@ -47,6 +47,7 @@ test('an address that is no web page stays closed', async ({ page }) => {
 
 test('pages of earlier versions lead to those that took their place', async ({ page }) => {
   await page.goto('/')
+  await expect(page.getByRole('navigation', { name: '主导航' })).toBeVisible()
   for (const [old, current] of [
     ['connect/connectWx', 'pages/connect/index'],
     ['index/my', 'pages/mine/index'],
