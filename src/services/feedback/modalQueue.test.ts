@@ -4,10 +4,11 @@ import { createModalQueue, type ModalOptions } from './modalQueue'
 
 let route: string
 let queue: ReturnType<typeof createModalQueue>
+const whenSettled = vi.fn(async () => {})
 
 beforeEach(() => {
   route = 'a'
-  queue = createModalQueue(() => route)
+  queue = createModalQueue(() => route, whenSettled)
 })
 
 /** A page that comes to the top and shows itself. */
@@ -59,7 +60,7 @@ describe('asked twice', () => {
     ['no page of its own', { global: true }, false],
   ])('%s', async (_, change, isRefused) => {
     for (const isShown of [true, false]) {
-      queue = createModalQueue(() => route)
+      queue = createModalQueue(() => route, whenSettled)
       if (isShown) openPage('a')
       void queue.ask(options)
       const answered = vi.fn()
@@ -126,13 +127,22 @@ it('moves a global dialog along, ahead of those that wait', () => {
   expect(openPage('b').state).toMatchObject({ visible: true, title: 'global' })
 })
 
-it('does not show a dialog on the page that asks while it is left', async () => {
+it('does not show a dialog on the page that asks while it is left, however long that takes', async () => {
+  let arrive = () => {}
+  whenSettled.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
   const a = openPage('a')
   void queue.ask({ title: 'later', afterLeave: true })
-  a.unload()
-  const b = openPage('b')
+  void queue.ask({ title: 'now' })
+  await nextTick()
+  expect(a.state.title).toBe('now')
+  a.close(true)
   await nextTick()
   expect(a.state.visible).toBe(false)
+
+  a.unload()
+  const b = openPage('b')
+  arrive()
+  await new Promise(setImmediate)
   expect(b.state).toMatchObject({ visible: true, title: 'later' })
 })
 

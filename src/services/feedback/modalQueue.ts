@@ -1,5 +1,5 @@
 import { computed, nextTick, reactive, shallowReactive } from 'vue'
-import { topPage } from '@/shell/pages/stack'
+import { topPage, whenPagesSettled } from '@/shell/pages/stack'
 
 /** What a dialog shows. */
 export interface ModalLook {
@@ -51,6 +51,8 @@ interface ModalRequest {
   /** The page that asked; empty when any page may show the dialog. */
   route: string
   resolve: (result: ModalResult) => void
+  /** The page that asked may still be on top, on its way out. */
+  isHeld: boolean
 }
 
 const defaultLook: ModalLook = {
@@ -81,7 +83,10 @@ const identity = [
 ] satisfies (keyof ModalLook)[]
 
 /** Dialogs wait here until the page that asked for them can show them, one at a time. */
-export function createModalQueue(currentRoute: () => string) {
+export function createModalQueue(
+  currentRoute: () => string,
+  whenSettled: () => Promise<unknown>,
+) {
   let lastId = 0
   const waiting = shallowReactive<ModalRequest[]>([])
   const hosts = shallowReactive(new Map<string, ModalHost>())
@@ -92,12 +97,19 @@ export function createModalQueue(currentRoute: () => string) {
   function ask(options: ModalOptions): Promise<ModalResult> {
     const route = options.global || options.afterLeave ? '' : currentRoute()
     if (isKnown(route, options)) return report(options, unanswered('duplicate'))
+    const isHeld = options.afterLeave === true
     const answer = new Promise<ModalResult>((resolve) => {
-      waiting.push({ id: ++lastId, options: { ...options }, route, resolve })
+      const request = { id: ++lastId, options: { ...options }, route, resolve, isHeld }
+      waiting.push(request)
+      if (isHeld) void whenSettled().then(() => release(request))
     })
-    if (options.afterLeave) void nextTick(showNext)
-    else showNext()
+    showNext()
     return answer.then((result) => report(options, result))
+  }
+
+  function release(request: ModalRequest): void {
+    request.isHeld = false
+    showNext()
   }
 
   function isKnown(route: string, options: ModalOptions): boolean {
@@ -112,7 +124,9 @@ export function createModalQueue(currentRoute: () => string) {
     const route = currentRoute()
     const host = hosts.get(route)
     if (!host?.active || host.pending) return
-    const next = waiting.findIndex((request) => !request.route || request.route === route)
+    const next = waiting.findIndex(
+      (request) => !request.isHeld && (!request.route || request.route === route),
+    )
     if (next < 0) return
     const request = waiting.splice(next, 1)[0]!
     host.pending = request
@@ -209,4 +223,4 @@ async function report(options: ModalOptions, result: ModalResult): Promise<Modal
   return result
 }
 
-export const modalQueue = createModalQueue(() => topPage()?.route ?? '')
+export const modalQueue = createModalQueue(() => topPage()?.route ?? '', whenPagesSettled)
