@@ -65,7 +65,10 @@ export function useAvatarMarkers() {
     })
   }
 
-  /** Fetches the pictures that are not here yet; markers made afterwards show them. */
+  /**
+   * Fetches the pictures that are not here yet; markers made afterwards show them. One that can't be fetched is
+   * tried again with the next list.
+   */
   async function prepareMarkerIcons<T extends MarkedPerson>(
     items: readonly T[],
     getAvatar: (item: T) => unknown = avatarOf,
@@ -73,14 +76,16 @@ export function useAvatarMarkers() {
     const urls = new Set(items.map((item) => iconUrl(getAvatar(item))))
     const missing = [...urls].filter((url) => url && !icons.has(url))
     const files = await Promise.all(missing.map(download))
-    missing.forEach((url, index) => icons.set(url, files[index]!))
+    files.forEach((file, index) => {
+      if (file) icons.set(missing[index]!, file)
+    })
   }
 
   return { createMarkers, prepareMarkerIcons }
 }
 
 function markerName(name: string): string {
-  return textDisplayWidth(name) > longestName ? `${name.slice(0, 5)}...` : name || '用户'
+  return textDisplayWidth(name) > longestName ? `${[...name].slice(0, 5).join('')}...` : name || '用户'
 }
 
 /** The storage cuts the picture to a circle of just the size that the screen needs. */
@@ -91,11 +96,12 @@ function iconUrl(avatar: unknown): string {
   return applyOssProcess(source, process, { replace: true, allowRemote: true })
 }
 
+/** The file of a picture, "" without one. */
 function download(url: string): Promise<string> {
   const running = downloads.get(url)
   if (running) return running
   const file = downloadFile(url)
-    .catch(() => localMarkerAvatar)
+    .catch(() => '')
     .finally(() => downloads.delete(url))
   downloads.set(url, file)
   return file

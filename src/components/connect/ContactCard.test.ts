@@ -52,3 +52,14 @@ test('navigates by its own event', async () => {
   expect(card.emitted('location')).toHaveLength(1)
   expect(card.emitted('action')).toBeUndefined()
 })
+
+test('keeps taps on its controls from what it stands on', async () => {
+  const item = toContactCard({ ...record, identifies: ['会长'], product_imgs: ['https://a.example/1.png'] })
+  const onClick = vi.fn()
+  const card = mount(ContactCard, { props: { item }, attrs: { onClick } })
+  for (const control of card.findAll('.tags span, .pictures button, .address, .row button')) {
+    await control.trigger('click')
+  }
+  expect(card.emitted('preview')).toMatchObject([[{ index: 0 }]])
+  expect(onClick).not.toHaveBeenCalled()
+})

@@ -12,7 +12,7 @@ export function contactNameAndRole(name: string, role: string, mode: ContactMode
     mode === 'private' ||
     textDisplayWidth(name) + textDisplayWidth(role) < lineWidth ||
     textDisplayWidth(name) <= longestName
-  return { name: fits ? name : `${name.slice(0, 4)}...`, role: cutRole(role) }
+  return { name: fits ? name : `${[...name].slice(0, 4).join('')}...`, role: cutRole(role) }
 }
 
 function cutRole(role: string): string {

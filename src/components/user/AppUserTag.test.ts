@@ -14,7 +14,7 @@ it('opens the page of a tag that has one, and never what the tags stand on', asy
     },
     attrs: { onClick },
   })
-  for (const tag of tags.findAll('button')) await tag.trigger('click')
+  for (const tag of tags.findAll('.tag')) await tag.trigger('click')
   expect(push.mock.calls).toEqual([['/pages/index/openUrl', { url: 'https://x.example/?a=1&b=2' }]])
   expect(onClick).not.toHaveBeenCalled()
 })

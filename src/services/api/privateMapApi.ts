@@ -113,7 +113,7 @@ async function recognizePicture(path: string): Promise<Pick<ApiResult, 'data'>> 
 
 function bodyOf(data: unknown): Record<string, unknown> {
   try {
-    return typeof data === 'string' ? JSON.parse(data) : fieldsOf(data)
+    return fieldsOf(typeof data === 'string' ? JSON.parse(data) : data)
   } catch (cause) {
     throw new Error('识别服务返回数据异常', { cause })
   }

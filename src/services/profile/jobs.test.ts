@@ -10,7 +10,7 @@ it.each([
   [{ job_id: 1.5 }, ['', '', '']],
   [{ job_id: 'custom' }, ['', '', '']],
   [{ job_id: '', new_job_name: '顾问' }, ['', '', '']],
-  [undefined, ['', '', '']],
+  [null, ['', '', '']],
 ])('normalizeJob of %j', (record, [job_id, job_name, new_job_name]) => {
   expect(normalizeJob(record)).toEqual({ job_id, job_name, new_job_name })
 })

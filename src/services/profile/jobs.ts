@@ -1,4 +1,4 @@
-import { toText, type Fields, type Id } from '@/services/records/rules'
+import { fieldsOf, toText, type Fields, type Id } from '@/services/records/rules'
 
 /** A member's job: one of the server's list, or a typed one, whose id is 0. */
 export interface Job {
@@ -11,14 +11,16 @@ export interface Job {
 
 type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
 
-export function normalizeJob(record: JobRecord = {}): Job {
-  const id = toJobId(record.job_id)
+/** Takes whatever an old draft or a server record holds. */
+export function normalizeJob(record?: JobRecord | null): Job {
+  const { job_id, job_name, new_job_name } = fieldsOf(record)
+  const id = toJobId(job_id)
   const isTyped = id === 0
-  const name = toText(record.job_name || (isTyped ? record.new_job_name : '')).trim()
+  const name = toText(job_name || (isTyped ? new_job_name : '')).trim()
   return { job_id: id, job_name: name, new_job_name: isTyped ? name : '' }
 }
 
-function toJobId(value: JobRecord['job_id']): Job['job_id'] {
+function toJobId(value: unknown): Job['job_id'] {
   const id = value == null || value === '' ? NaN : Number(value)
   return Number.isInteger(id) && id >= 0 ? id : ''
 }

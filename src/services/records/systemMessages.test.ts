@@ -14,7 +14,7 @@ it('reads the rows under any of their names', () => {
       avatar: '',
     },
   ])
-  expect(toSystemMessageRows({ messages: [{ msg_id: 4, ps: '你好' }] })).toMatchObject([
+  expect(toSystemMessageRows({ messages: [null, { msg_id: 4, ps: '你好' }] })).toMatchObject([
     { id: 4, type: 'system', preview: '你好', unread: 0 },
   ])
   expect(toSystemMessageRows({ data: {}, list: [row] })).toEqual([])

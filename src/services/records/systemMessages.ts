@@ -1,7 +1,7 @@
 import { relativeTimeText } from '@/services/dates'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, type MediaValue } from './media'
-import { fieldsOf, firstPresent, toNumber, type Fields, type Id, type Numeric } from './rules'
+import { entriesOf, fieldsOf, firstPresent, toNumber, type Fields, type Id, type Numeric } from './rules'
 
 /** The notice rows of the message tab. */
 
@@ -35,8 +35,7 @@ export interface SystemMessageRow {
 
 export function toSystemMessageRows(payload: unknown): SystemMessageRow[] {
   const { data, list, messages } = fieldsOf(payload)
-  const rows = data || list || messages
-  return Array.isArray(rows) ? rows.map(toSystemMessageRow) : []
+  return entriesOf((data || list || messages) as SystemMessageRecord[]).map(toSystemMessageRow)
 }
 
 function toSystemMessageRow(message: SystemMessageRecord): SystemMessageRow {
