@@ -55,8 +55,8 @@ export async function startPages(
   })
   await inTurn(async () => {
     const entry = `/${options.entry}`
-    const stack = history.current() ?? [history.address() || entry]
-    await restore(stack).catch(() => restore([entry]))
+    const stack = history.current() ?? []
+    await restore(stack.length ? stack : [history.address() || entry]).catch(() => restore([entry]))
   })
 }
 
@@ -230,7 +230,8 @@ async function followMember(): Promise<void> {
   if (!stack) return openTyped(history.address()).catch(sendBack)
   if (stack.length > levels.length) return reopen(stack).catch(sendBack)
   if (stack.length === levels.length) return
-  return isKept('member') ? sendBack() : uncover(stack.length).catch(sendBack)
+  if (isKept('member')) return sendBack()
+  return stack.length ? uncover(stack.length).catch(sendBack) : history.leave(urls())
 }
 
 /** Where the browser has moved on while the page was loading, its entry is another page's. */

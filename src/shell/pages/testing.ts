@@ -39,6 +39,10 @@ export function memoryHistory(stack: string[] = []): MemoryHistory {
     push: (urls) => void entries.splice(++index, Infinity, urls),
     replace: (urls) => void (entries[index] = urls),
     go: async (delta) => void (index += delta),
+    leave: (urls) => {
+      entries[index] = urls
+      index -= 1
+    },
     onMove: (listener) => (announce = listener),
     move: (delta) => {
       index += delta
