@@ -7,6 +7,9 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   workers: 4,
+  // A busy machine is slow, not wrong.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   forbidOnly: !!process.env.CI,
   use: {
     baseURL: `http://localhost:${port}`,

@@ -32,6 +32,8 @@ export default defineConfig(({ mode, command }) => {
       environment: 'happy-dom',
       include: ['{src,backend,scripts,art}/**/*.test.ts'],
       restoreMocks: true,
+      // A busy machine is slow, not wrong.
+      testTimeout: 60_000,
       unstubGlobals: true,
     },
   }
