@@ -7,7 +7,10 @@ const holders: HTMLElement[] = []
  */
 export function holdFocus(dialog: HTMLElement, before: Element | null): () => void {
   if (holders.push(dialog) === 1) document.addEventListener('focusin', keepInside)
-  if (!dialog.contains(document.activeElement)) dialog.focus({ preventScroll: true })
+  if (!dialog.contains(document.activeElement)) {
+    const first = dialog.querySelector<HTMLElement>('[autofocus]') ?? dialog
+    first.focus({ preventScroll: true })
+  }
 
   return () => {
     holders.splice(holders.indexOf(dialog), 1)
