@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import { expect, it } from 'vitest'
 import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
@@ -7,6 +7,7 @@ import { useBackPressGuard } from './useBackPressGuard'
 it('holds the page while any predicate is true', async () => {
   const first = ref(true)
   const second = ref(false)
+  const swipe = () => document.documentElement.style.overscrollBehaviorX
   const guarded = {
     setup() {
       useBackPressGuard(() => first.value)
@@ -17,7 +18,8 @@ it('holds the page while any predicate is true', async () => {
   await openPages({ home: () => null, guarded })
   await pushPage('/guarded')
   const page = topPage()!
-  expect(page.swipeBack).toBe('none')
+  await nextTick()
+  expect(swipe()).toBe('none')
 
   second.value = true
   first.value = false
@@ -25,7 +27,8 @@ it('holds the page while any predicate is true', async () => {
   expect(topPage()).toBe(page)
 
   second.value = false
-  expect(page.swipeBack).toBe('close')
+  await nextTick()
+  expect(swipe()).toBe('')
   await pressBack()
   expect(topPage()?.route).toBe('home')
 })

@@ -5,7 +5,7 @@ import { isLocalBuild, settings } from '@/settings'
  * address that the app came from; every request and every shown picture passes here.
  */
 export function servedUrl(url: string): string {
-  if (!isLocalBuild || !url.startsWith('https://')) return url
+  if (!isLocalBuild || !url.startsWith('https://') || !URL.canParse(url)) return url
   const { host, pathname, search } = new URL(url)
   const isStored = host === settings.storageDomain || host.endsWith(`.${settings.storageDomain}`)
   return isStored ? `/storage/${host}${pathname}${search}` : url
