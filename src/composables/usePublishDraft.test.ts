@@ -5,7 +5,7 @@ import { feedback } from '@/services/feedback/feedback'
 import type { ModalResult } from '@/services/feedback/modalQueue'
 import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
 import { pressBack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { usePublishDraft, type PublishDraft } from './usePublishDraft'
 
@@ -13,6 +13,7 @@ type Draft = { content: string; tribe_id?: string }
 
 let form: Draft
 let draft: PublishDraft<Draft>
+let pages: Parameters<typeof openPages>[0]
 let isBusy: boolean
 let beforePrompt: () => unknown
 
@@ -45,7 +46,8 @@ beforeEach(async () => {
     },
   }
   const empty = () => null
-  await openPages({ home: empty, other: empty, form: page }, { tabs: ['home', 'other'] })
+  pages = { home: empty, other: empty, form: page }
+  await openPages(pages, { tabs: ['home', 'other'] })
 })
 
 async function openForm(content = '', given?: Draft): Promise<void> {
@@ -81,6 +83,15 @@ it('asks before filled-in content is lost, and saves it for the next time', asyn
   await draft.back()
   await Promise.all([draft.discard(), draft.discard()])
   expect([topPage()?.route, stored()]).toEqual(['home', null])
+})
+
+it('leads to the home page when a link has opened the form', async () => {
+  await openPages(pages, { tabs: ['home', 'other'], history: memoryHistory(['/form']) })
+  draft.initialize()
+  form.content = '早安'
+  await draft.back()
+  await draft.confirm()
+  expect([topPage()?.route, stored()]).toEqual(['home', { content: '早安' }])
 })
 
 it('empties the form with its draft and starts afresh', async () => {

@@ -1,12 +1,11 @@
 import { computed, reactive, ref, shallowRef, type ComputedRef } from 'vue'
 import { deepCopy } from '@/services/deepCopy'
 import { feedback } from '@/services/feedback/feedback'
-import { navigation } from '@/services/navigation'
 import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { createFormDraft, type FormDraft } from '@/services/publish/formDraft'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
-import { topPage } from '@/shell/pages/stack'
+import { pressBack, topPage } from '@/shell/pages/stack'
 
 export interface PublishDraftDialog {
   visible: boolean
@@ -101,11 +100,11 @@ export function usePublishDraft<D>({
     afterPrompt?.()
   }
 
-  /** Something else may keep the page, or have closed it already. */
+  /** Goes on with the back press that was held. Something else may keep the page, or have closed it. */
   async function leave(): Promise<void> {
     if (isLeaving || topPage() !== page) return
     isLeaving = true
-    await navigation.back().catch(() => feedback.toast('返回失败，请重试'))
+    await pressBack().catch(() => feedback.toast('返回失败，请重试'))
     isLeaving = topPage() !== page
   }
 
