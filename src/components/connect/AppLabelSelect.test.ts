@@ -153,8 +153,10 @@ it('deletes tags only in the mode for it, after a question', async () => {
 it('offers common tags where there are none, and another try where they could not be read', async () => {
   api.tagList.mockRejectedValueOnce(new Error('网络请求失败'))
   names = []
-  await open()
+  await open(1)
   expect(pages.wrapper.text()).toContain('暂无标签')
+  await press('确定')
+  expect(heard).not.toHaveBeenCalled()
   await press('重新加载')
   expect(pages.wrapper.text()).not.toContain('重新加载')
 
