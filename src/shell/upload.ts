@@ -51,10 +51,13 @@ export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Prom
 
 function answerOf(request: XMLHttpRequest): HttpAnswer {
   const lines = request.getAllResponseHeaders().trim().split(/[\r\n]+/)
-  const headers = lines.map((line) => line.split(/:\s*/, 2) as [name: string, value: string])
+  const headers = lines.map((line) => {
+    const [name = '', ...values] = line.split(': ')
+    return [name.toLowerCase(), values.join(': ')]
+  })
   return {
     statusCode: request.status,
     data: request.responseText,
-    headers: Object.fromEntries(headers.map(([name, value]) => [name.toLowerCase(), value])),
+    headers: Object.fromEntries(headers),
   }
 }

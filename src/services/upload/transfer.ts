@@ -1,3 +1,4 @@
+import { fieldsOf, toText } from '@/services/records/rules'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
@@ -10,14 +11,11 @@ export async function uploadFileWithTimeout(
   context: UploadContext,
   timeoutMessage = '图片上传超时，请检查网络后重试',
 ): Promise<HttpAnswer> {
-  const limit = AbortSignal.timeout(timeout)
   const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
-  try {
-    return await withUploadDiagnostic(context, () =>
-      uploadFile({ ...upload, timeout, onProgress: reportProgress }, limit),
-    )
-  } catch (failure) {
-    if (!limit.aborted) throw failure
-    throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
-  }
+  return withUploadDiagnostic(context, () =>
+    uploadFile({ ...upload, timeout, onProgress: reportProgress }).catch((failure) => {
+      if (!/timeout/.test(toText(fieldsOf(failure).errMsg))) throw failure
+      throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
+    }),
+  )
 }
