@@ -1,0 +1,43 @@
+import { expect, it, vi } from 'vitest'
+import { ShellError } from '@/shell/errors'
+import { uploadFile } from '@/shell/upload'
+import { store } from '@/store'
+import { uploadBranchImage } from './branchImage'
+
+vi.mock('@/shell/upload')
+
+function answer(statusCode: number, data: unknown): void {
+  const text = typeof data === 'string' ? data : JSON.stringify(data)
+  vi.mocked(uploadFile).mockResolvedValue({ statusCode, headers: {}, data: text })
+}
+
+it('answers the address that the server gives, with the session and no other header', async () => {
+  store.commit('session/SET_SESSION', { accessToken: 'a' })
+  answer(200, ' {"code":200,"data":"https://media.example/a.png"}\n')
+  expect(await uploadBranchImage('blob:a')).toBe('https://media.example/a.png')
+  expect(uploadFile).toHaveBeenCalledWith(
+    expect.objectContaining({ url: '/front/upload/file', headers: { Authorization: 'Bearer a' } }),
+  )
+})
+
+it.each([
+  ['no JSON', 200, '<html>', '图片上传响应无效', null],
+  ['an error page', 502, '<html>', '图片上传失败（HTTP 502）', null],
+  ['a refusal', 200, { code: 400, msg: '图片过大' }, '图片过大', 400],
+  ['no address', 200, { code: 200, data: '' }, '图片上传失败，请重试', 200],
+  ['a status of failure', 500, { code: 200, data: 'a' }, '图片上传失败，请重试', 200],
+])('fails for %s', async (_name, status, data, message, code) => {
+  answer(status, data)
+  await expect(uploadBranchImage('blob:a')).rejects.toMatchObject({
+    message,
+    uploadDiagnostic: { stage: 'branch.image.upload', endpoint: '/upload/file', code },
+  })
+})
+
+it('says that the network was too slow', async () => {
+  vi.mocked(uploadFile).mockRejectedValue(new ShellError('uploadFile:fail timeout'))
+  await expect(uploadBranchImage('blob:a')).rejects.toMatchObject({
+    message: '图片上传超时，请检查网络后重试',
+    uploadDiagnostic: { source: 'timeout' },
+  })
+})
