@@ -2,7 +2,7 @@ import { Refusal } from '../refusal'
 import type { PrivateContact } from '../world/contact'
 import type { Member } from '../world/member'
 import { nearestFirst, pointOf } from '../world/place'
-import { recognizeContact } from '../world/recognition'
+import { picturedCard, recognizeContact } from '../world/recognition'
 import { contactTerms, matchingTerms, suggestionsFor } from '../world/search'
 import { timeText } from '../world/time'
 import { answer, memberOf, type Backend, type Call } from './context'
@@ -85,7 +85,9 @@ function writingCalls(front: Backend): void {
 
   front.post('/user/private/map/recognize', async (c) => {
     memberOf(c)
-    return answer(c, recognizeContact(textOf((await bodyOf(c)).text)))
+    const isPicture = c.req.header('content-type')?.startsWith('multipart/form-data')
+    const text = isPicture ? picturedCard : textOf((await bodyOf(c)).text)
+    return answer(c, recognizeContact(text))
   })
 }
 

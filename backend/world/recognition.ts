@@ -18,3 +18,6 @@ export function recognizeContact(text: string): Record<string, string> {
   const name = rest.split(/[^\p{Script=Han}]+/u).find((part) => /^.{2,4}$/u.test(part))
   return { name: name ?? unknown, ...Object.fromEntries(found) }
 }
+
+/** The local backend can't read pictures: each of them shows this card. */
+export const picturedCard = '林志远，广州远航机电设备有限公司，13822001188，销售总监'
