@@ -4,8 +4,21 @@ import type { FriendRecord, ServerLetterGroup } from '@/services/records/people'
 import { toText, type Id } from '@/services/records/rules'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 
-/** Says on their one path what a friend request is about. */
-export const friendRequestTypes = { apply: 2, agree: 3, refuse: 4 } as const
+/** Requests and replies share one path; the type tells them apart: 2 asks, 3 agrees, 4 refuses. */
+interface FriendRequest {
+  type: 2
+  friend_user_id?: Id
+  /** Instead of the id, when only the other's chat account is known. */
+  accid?: Id
+  msg?: string
+}
+
+interface FriendReply {
+  type: 3 | 4
+  friend_user_id: Id
+  /** Why it is refused. */
+  msg?: string
+}
 
 /** Friends, friend requests and follows, and the tags by which people are found. */
 export const relationshipApi = {
@@ -21,10 +34,10 @@ export const relationshipApi = {
   },
   friendRequests: (params: QueryParams) =>
     requestClient.get<ServerPage<FriendRecord>>('/user/friend/relate/apply/list', params),
-  replyFriendRequest: (reply: object) =>
+  replyFriendRequest: (reply: FriendReply) =>
     requestClient.post('/user/friend/relate/apply', reply),
-  applyFriend: (application: object) =>
-    requestClient.post('/user/friend/relate/apply', application),
+  applyFriend: (request: FriendRequest) =>
+    requestClient.post('/user/friend/relate/apply', request),
   interestTags: (params: QueryParams) => requestClient.get('/tag/list', params),
   industryTags: (params: QueryParams) => requestClient.get('/tag/list', params),
   concernList: (params: QueryParams) =>
