@@ -1,5 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { formatRelativeTime, parseDate, relativeTimeText } from './dates'
+import {
+  formatDuration,
+  formatRelativeTime,
+  formatShortDateTime,
+  parseDate,
+  relativeTimeText,
+} from './dates'
 
 const minute = 60_000
 const now = new Date(2024, 0, 4, 12)
@@ -47,4 +53,26 @@ describe('the two ages of a time', () => {
     expect(formatRelativeTime(value)).toBe(relative)
     expect(relativeTimeText(value)).toBe(text)
   })
+})
+
+it.each([
+  [3725, '62:05'],
+  ['9.8', '00:09'],
+  [0, '00:00'],
+  ['', ''],
+  [null, ''],
+  [-1, ''],
+  [Infinity, ''],
+  ['long', ''],
+])('formatDuration writes %j as %j', (seconds, text) => {
+  expect(formatDuration(seconds)).toBe(text)
+})
+
+it.each([
+  ['2024-03-01 08:05:59', '03-01 08:05'],
+  ['2024-03-01T08:05:59', '03-01 08:05'],
+  ['2023-12-31 23:59:00', '2023-12-31 23:59'],
+  ['soon', ''],
+])('formatShortDateTime writes %j as %j', (value, text) => {
+  expect(formatShortDateTime(value)).toBe(text)
 })

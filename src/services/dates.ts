@@ -42,3 +42,24 @@ export function relativeTimeText(value: unknown): string {
   if (age < day) return `${Math.floor(age / hour)} 小时前`
   return text.slice(0, 10)
 }
+
+/** Seconds as "62:05"; empty for what is no duration. */
+export function formatDuration(seconds: unknown): string {
+  const total = Math.floor(Number(seconds))
+  if (seconds == null || seconds === '' || !Number.isFinite(total) || total < 0) return ''
+  return `${twoDigits(total / 60)}:${twoDigits(total % 60)}`
+}
+
+/** "03-01 08:05", with the year in front when it is another than this one. */
+export function formatShortDateTime(value: unknown): string {
+  const isIso = typeof value === 'string' && value.includes('T')
+  const date = isIso ? new Date(value) : parseDate(value)
+  if (Number.isNaN(date.getTime())) return ''
+  const year = date.getFullYear() === new Date().getFullYear() ? '' : `${date.getFullYear()}-`
+  const day = `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
+  return `${year}${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
+function twoDigits(value: number): string {
+  return String(Math.floor(value)).padStart(2, '0')
+}
