@@ -8,7 +8,7 @@ import { failureText } from '@/services/permissions/failures'
 import type { ContactCardView, ContactMode } from '@/services/records/contacts'
 import { storage, storageKeys } from '@/services/storage'
 import { on } from '@/shell/events'
-import { onHide, onLoad, onShow, onUnload, usePage } from '@/shell/pages/page'
+import { onHide, onLoad, onShow, usePage } from '@/shell/pages/page'
 import { store } from '@/store'
 import { useContactLists } from './useContactLists'
 import { useContactTags } from './useContactTags'
@@ -180,7 +180,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       dialogs.forgetLogin()
     }),
   )
-  onUnload(() => {
+  onScopeDispose(() => {
     isGone = true
     dropLists()
     endings.forEach((end) => end())
