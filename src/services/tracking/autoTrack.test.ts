@@ -5,7 +5,10 @@ import { appMonitor } from './appMonitor'
 import { autoTrack } from './autoTrack'
 
 vi.mock('@/shell/http')
-vi.mock('@/shell/pages/stack', () => ({ topPage: () => ({ route: 'pages/index/index' }) }))
+vi.mock('@/shell/pages/stack', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  topPage: () => ({ route: 'pages/index/index' }),
+}))
 
 const transport = vi.mocked(sendRequest)
 const click = { type: 'click', source: 'x', handler: 'open', ordinal: 2, label: '', description: '' }
