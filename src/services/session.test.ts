@@ -69,6 +69,15 @@ describe('a sign-in', () => {
     expect(storage.get('tv:store:v1')).toEqual({ session })
   })
 
+  it('that ends after another one leaves nothing of that member', async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    store.commit('user/SET_PROFILE', { id: 7 })
+    store.commit('certification/SET_DETAIL', { status: 2 })
+    await signIn({ access_token: 'b' })
+    const { user, certification } = store.state
+    expect([user.profile, certification.detail]).toEqual([null, null])
+  })
+
   it('without a token is none', async () => {
     await expect(signIn({ user_id: 7 })).rejects.toThrow('登录响应缺少 access_token')
     expect(store.state.session.status).toBe('anonymous')

@@ -65,6 +65,7 @@ async function completeLogin(
 ): Promise<SessionRecord> {
   const record = sessionFromResponse(answer.data, provider)
   if (!record.accessToken) throw new Error('登录响应缺少 access_token')
+  forgetMember()
   await store.dispatch('session/completeLogin', record)
   consumeInvitation(answer)
   inBackground(refreshBadges)
@@ -185,11 +186,16 @@ async function clear({ preservePushClick = true, reason = '' } = {}): Promise<vo
   )
   void store.dispatch('session/clear')
   store.commit('app/SET_GUEST_TIP_CLOSED', false)
+  forgetMember()
+  legacySessionKeys.filter(storage.has).forEach(storage.remove)
+  await imService.logout()
+}
+
+/** Also before a sign-in: a slow one can end after another member has signed in. */
+function forgetMember(): void {
   store.commit('user/RESET')
   store.commit('certification/RESET')
   store.commit('permission/RESET')
-  legacySessionKeys.filter(storage.has).forEach(storage.remove)
-  await imService.logout()
 }
 
 /** The only one who signs the member in and out. */
