@@ -44,7 +44,8 @@ function report(figure: string, value: string, limit = ''): void {
   console.log(`${figure.padEnd(46)}${value.padEnd(26)}${limit}`)
 }
 
-const megabytes = (bytes: number) => `${Math.round(bytes / 1024 ** 2)} MB`
+const megabytes = (...bytes: number[]) =>
+  `${bytes.map((size) => Math.round(size / 1024 ** 2)).join(', ')} MB`
 const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} KB`
 const milliseconds = (time: number) => `${Math.round(time)} ms`
 
@@ -93,8 +94,8 @@ writeFileSync(video, '')
 truncateSync(video, largestVideo)
 const memory = await uploadMemory(browser, app, video)
 report(
-  `Memory while ${megabytes(largestVideo)} are uploaded`,
-  memory.map(megabytes).join(', '),
+  `Memory held while ${megabytes(largestVideo)} are uploaded`,
+  megabytes(...memory),
   'flat: one figure for each quarter',
 )
 

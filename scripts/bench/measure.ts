@@ -11,6 +11,9 @@ export async function withPhone<T>(
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
+    // A refused position is explained in a dialog, which would take the taps.
+    permissions: ['geolocation'],
+    geolocation: { latitude: 23.1291, longitude: 113.2644 },
     ...options,
   })
   try {

@@ -57,6 +57,7 @@ async function openUnwatched(browser: Browser, url: string) {
 
   /** Bytes that the page's scripts hold, buffers among them. */
   async function memory(): Promise<number> {
+    await send('HeapProfiler.collectGarbage')
     const usage = (await send('Runtime.getHeapUsage')) as Record<string, number>
     return usage.usedSize! + usage.backingStorageSize!
   }
@@ -65,7 +66,7 @@ async function openUnwatched(browser: Browser, url: string) {
   return { send, evaluate, until, tap, chooseFile, memory, close }
 }
 
-/** The most memory in use while each quarter of a large video is sent, in bytes. */
+/** The most memory that is held while each quarter of a large video is sent, in bytes. */
 export async function uploadMemory(browser: Browser, url: string, video: string): Promise<number[]> {
   const page = await openUnwatched(browser, `${url}?as=zhoujianing#/gallery/publish`)
   try {
