@@ -4,6 +4,7 @@ import { overlayPath } from '@/services/connect/overlayEvents'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import { on } from '@/shell/events'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 
 /** The dialogs above the map: a page of their own shows them, one of each kind at a time. */
@@ -11,11 +12,11 @@ export function useMapDialogs() {
   let isLoginRequested = false
   let answerTip: ((isConfirmed: boolean) => void) | undefined
 
-  /** False when the page did not open, which the member has been told. */
+  /** False when there is no page that will answer: it failed to open, or the member went back meanwhile. */
   async function openOverlay(query: PageParams, failure: string): Promise<boolean> {
     try {
       await navigation.push(overlayPath, query)
-      return true
+      return `/${topPage()?.route}` === overlayPath
     } catch (error) {
       feedback.toast((error as { errMsg?: string }).errMsg || failure)
       return false
