@@ -42,6 +42,13 @@ describe('resolveRichTextImages of HTML', () => {
     expect(picture?.getAttribute('src')).toContain(`${quote} onerror=`)
   })
 
+  it.each(['<img ', '<img "', 'a'])('is not held up by endless %j', (broken) => {
+    const html = `<img ${broken.repeat(100_001)}`
+    const start = performance.now()
+    expect(resolveRichTextImages(html)).toBe(html)
+    expect(performance.now() - start).toBeLessThan(2000)
+  })
+
   it('gives an empty text for absent content', () => {
     expect(resolveRichTextImages(null)).toBe('')
     expect(resolveRichTextImages(undefined)).toBe('')

@@ -38,8 +38,9 @@ export function resolveRichTextImages(
   return (content ?? '').replace(imageTag, (tag) => tag.replace(attribute, resolveAttribute))
 }
 
-const imageTag = /<img(?=[\s/])(?:"[^"]*"|'[^']*'|[^"'>])*>/gi
-const attribute = /([^\s"'=<>/]+)(\s*=\s*)("[^"]*"|'[^']*'|[^\s"'>][^\s>]*)/g
+/** Neither pattern reads a text twice: broken markup from outside must not hold up the app. */
+const imageTag = /<img(?=[\s/])(?:"[^"]*"?|'[^']*'?|[^"'>])*/gi
+const attribute = /(?<![^\s"'=<>/])([^\s"'=<>/]+)(\s*=\s*)("[^"]*"|'[^']*'|[^\s"'>][^\s>]*)/g
 
 function holdsSource(attributeName: string): boolean {
   return ['src', 'data-src', 'original-src'].includes(attributeName.toLowerCase())
