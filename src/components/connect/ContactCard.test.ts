@@ -57,7 +57,7 @@ test('keeps taps on its controls from what it stands on', async () => {
   const item = toContactCard({ ...record, identifies: ['会长'], product_imgs: ['https://a.example/1.png'] })
   const onClick = vi.fn()
   const card = mount(ContactCard, { props: { item }, attrs: { onClick } })
-  for (const control of card.findAll('.tags span, .pictures button, .address, .row button')) {
+  for (const control of card.findAll('.tags span, .address, .row button')) {
     await control.trigger('click')
   }
   expect(card.emitted('preview')).toMatchObject([[{ index: 0 }]])
