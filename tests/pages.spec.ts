@@ -19,7 +19,7 @@ async function goUp(page: Page, route: string): Promise<void> {
 const title = (page: Page, text: string) => page.getByRole('heading', { level: 1, name: text })
 
 test('the tabs stay alive while others are shown', async ({ page }) => {
-  await page.goto('/')
+  await page.goto('/?phone.location=granted')
   const home = shown(page, 'pages/index/index')
   await expect(home).toBeVisible()
   await home.evaluate((element) => element.setAttribute('data-seen', ''))
@@ -35,7 +35,7 @@ test('the tabs stay alive while others are shown', async ({ page }) => {
     await tab.click()
     await expect(tab).toHaveAttribute('aria-current', 'page')
     await expect(shown(page, route)).toBeVisible()
-    await expect(page).toHaveURL(`/#/${route}`)
+    await expect(page).toHaveURL(`/?phone.location=granted#/${route}`)
   }
   await expect(home).toHaveAttribute('data-seen')
 })
