@@ -291,6 +291,15 @@ describe('a sign-out', () => {
     expect(store.state.session.accessToken).toBe('')
   })
 
+  it('works where the browser forbids storage', async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    vi.spyOn(globalThis, 'localStorage', 'get').mockImplementation(() => {
+      throw new DOMException('forbidden', 'SecurityError')
+    })
+    await sessionService.logout()
+    expect(store.state.session.accessToken).toBe('')
+  })
+
   it('of a guest stays on the phone', async () => {
     await sessionService.logout()
     expect(transport).not.toHaveBeenCalled()

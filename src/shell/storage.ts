@@ -17,8 +17,13 @@ export function removeValue(key: string): void {
   localStorage.removeItem(prefix + key)
 }
 
+/** None where storage is forbidden: nothing can have been stored. */
 export function storedKeys(): string[] {
-  return Object.keys(localStorage)
-    .filter((key) => key.startsWith(prefix))
-    .map((key) => key.slice(prefix.length))
+  try {
+    return Object.keys(localStorage)
+      .filter((key) => key.startsWith(prefix))
+      .map((key) => key.slice(prefix.length))
+  } catch {
+    return []
+  }
 }
