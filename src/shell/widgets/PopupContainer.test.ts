@@ -1,4 +1,4 @@
-import { h, useTemplateRef } from 'vue'
+import { h, nextTick, useTemplateRef } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { backPage, pressBack, pushPage, topPage } from '../pages/stack'
 import { openPages } from '../pages/testing'
@@ -63,6 +63,15 @@ it('stays open when the tap that opened it was a double one', async () => {
   const secondTap = new MouseEvent('click', { bubbles: true, detail: 2 })
   wrapper.get('.van-overlay').element.dispatchEvent(secondTap)
   expect(shows()).toEqual([true])
+})
+
+it('takes no more taps once it closes', async () => {
+  const { wrapper, popup } = await openPopup()
+  const isDead = () => wrapper.get('#inside').element.closest('[inert]') !== null
+  expect(isDead()).toBe(false)
+  popup.close()
+  await nextTick()
+  expect(isDead()).toBe(true)
 })
 
 it('does not keep the app from leaving the page', async () => {
