@@ -1,6 +1,7 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
+import { addCrowd } from '../world/seed/crowd'
 import { nextTrouble } from '../world/trouble'
 import { signInAnswer } from './auth'
 import type { Backend, BackendEnv } from './context'
@@ -9,6 +10,12 @@ import { bodyOf, textOf } from './fields'
 /** Calls of tests and developers, which no real server has; they need no signature. */
 export function localTools(front: Backend): void {
   front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
+
+  /** Fills the city with people. */
+  front.post('/local/crowd', async (c) => {
+    addCrowd(c.var.world, Number((await bodyOf(c)).size) || 0)
+    return c.json(c.var.world.members.all().length)
+  })
 
   /** Makes the next calls of a path wait or answer what the test wants. */
   front.post('/local/fail', async (c) => {

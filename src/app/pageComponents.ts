@@ -12,6 +12,8 @@ if (isLocalBuild) {
   files['../gallery.vue'] = () => import('./gallery/Gallery.vue')
   galleryRoutes['gallery/publish'] = { title: '发布公司介绍' }
   files['../gallery/publish.vue'] = () => import('./gallery/PublishPage.vue')
+  galleryRoutes['gallery/people'] = { title: '周边人脉', customBar: true }
+  files['../gallery/people.vue'] = () => import('./gallery/PeoplePage.vue')
 }
 
 /** A page's file path is its route; routes without a file say that they aren't built yet. */

@@ -15,7 +15,7 @@ const nameBox = { top: 148, bottom: 200, padding: 12, corner: 8, fontSize: 42 }
 
 const pause = 80
 /** Faces drawn between two looks at the map. */
-const atOnce = 10
+const atOnce = 20
 /** Each face is drawn once with its name, whichever map shows it. */
 const pictures = new Map<string, string>()
 
