@@ -123,6 +123,8 @@ export async function heapGrowth(
   times: number,
 ): Promise<{ before: number; after: number }> {
   const heap = async () => {
+    // Closed pages are held by the answers that they still waited for.
+    await page.waitForTimeout(5000)
     await devtools.send('HeapProfiler.collectGarbage')
     return (await devtools.send('Runtime.getHeapUsage')).usedSize
   }
