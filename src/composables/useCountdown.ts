@@ -10,11 +10,13 @@ export function useCountdown(seconds: number) {
     left.value = 0
   }
 
+  /** By the clock: the phone holds timers while the member reads the code in another app. */
   function start(): void {
     stop()
+    const end = Date.now() + seconds * 1000
     left.value = seconds
     timer = setInterval(() => {
-      left.value--
+      left.value = Math.max(0, Math.round((end - Date.now()) / 1000))
       if (!left.value) stop()
     }, 1000)
   }
