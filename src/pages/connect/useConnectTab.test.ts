@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { homeApi } from '@/services/api/homeApi'
 import { feedback } from '@/services/feedback/feedback'
 import { getGcjLocation, pickLocation } from '@/services/location/picker'
@@ -68,6 +68,8 @@ beforeEach(async () => {
   vi.spyOn(feedback, 'toast').mockImplementation(() => {})
   standAt(here)
 })
+// A tab left open would load its lists along with the next one.
+afterEach(() => relaunchPage(`/${home}`))
 
 it.each([
   [99, 1],
@@ -115,6 +117,18 @@ it('shows members their own contacts again, and guests none', async () => {
   await store.dispatch('session/clear')
   await flushPromises()
   expect([tab.segment.value, tab.lists.private.items]).toEqual(['nearby', []])
+})
+
+it('shows a member’s own contacts on a phone that has no room to note it', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('QuotaExceededError')
+  })
+  await tab.switchTab('private')
+  await leaveAndReturn()
+  expect([tab.segment.value, tab.lists.private.items.length]).toEqual(['private', 1])
+  vi.mocked(storage.set).mockRestore()
 })
 
 it('reads the member’s book again after somebody was saved elsewhere', async () => {

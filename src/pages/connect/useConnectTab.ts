@@ -65,17 +65,29 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
 
   const otherSegment = () => (segment.value === 'nearby' ? 'private' : 'nearby')
 
+  /** Holds the choice on a phone that has no room to store it. */
+  let unstoredChoice: ContactMode | undefined
+
+  function storeSegment(chosen: ContactMode): void {
+    unstoredChoice = undefined
+    try {
+      storage.set(storageKeys.connectMapTab, chosen)
+    } catch {
+      unstoredChoice = chosen
+    }
+  }
+
   /** Guests have no contacts of their own; what they had chosen as a member stays stored. */
   function storedSegment(): ContactMode {
-    const stored = storage.get(storageKeys.connectMapTab, 'nearby')
-    return stored === 'private' && memberId.value ? 'private' : 'nearby'
+    const chosen = unstoredChoice ?? storage.get(storageKeys.connectMapTab, 'nearby')
+    return chosen === 'private' && memberId.value ? 'private' : 'nearby'
   }
 
   async function switchTab(wanted: ContactMode): Promise<void> {
     if (wanted === 'private' && !dialogs.requestLogin()) return
     if (wanted === segment.value) return
     segment.value = wanted
-    storage.set(storageKeys.connectMapTab, wanted)
+    storeSegment(wanted)
     if (wanted === 'private') void tags.loadTags()
     if (!list.value.loaded && !list.value.loading) await reload()
   }
