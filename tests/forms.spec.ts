@@ -16,7 +16,8 @@ async function openAsMember(page: Page, route: string): Promise<void> {
 }
 
 async function openForm(page: Page): Promise<Locator> {
-  await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+  const top = page.locator('[data-route]:not([inert])')
+  await expect(top.getByRole('heading', { level: 1 })).toBeVisible()
   await page.evaluate(() => (window.location.hash = '/gallery/publish'))
   const form = page.locator('[data-route="gallery/publish"]:not([inert])')
   await expect(form.getByRole('textbox', { name: '介绍' })).toBeVisible()
@@ -38,6 +39,8 @@ async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
     const { x, y, width, height } = (await target.boundingBox())!
     return { x: x + width / 2, y: y + height / 2 }
   }
+  // Whatever lies over the page has to be gone.
+  await from.tap({ trial: true })
   const [start, end] = [await centre(from), await centre(to)]
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: (typeof start)[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: points })
