@@ -51,10 +51,11 @@ export function useAvatarMarkers() {
     return (reverse ? items.toReversed() : items).flatMap((item, index) => {
       const [latitude, longitude] = [Number(item.latitude), Number(item.longitude)]
       if (!isValidCoordinate(latitude, longitude)) return []
-      const content = markerName(toText(getName(item)))
+      const name = toText(getName(item)) || '用户'
+      const content = cutName(name)
       return {
         id: getId(item, index),
-        title: content,
+        title: name,
         latitude,
         longitude,
         iconPath: icons.get(iconUrl(getAvatar(item))) ?? localMarkerAvatar,
@@ -84,8 +85,8 @@ export function useAvatarMarkers() {
   return { createMarkers, prepareMarkerIcons }
 }
 
-function markerName(name: string): string {
-  return textDisplayWidth(name) > longestName ? `${[...name].slice(0, 5).join('')}...` : name || '用户'
+function cutName(name: string): string {
+  return textDisplayWidth(name) > longestName ? `${[...name].slice(0, 5).join('')}...` : name
 }
 
 /** The storage cuts the picture to a circle of just the size that the screen needs. */

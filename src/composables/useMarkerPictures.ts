@@ -5,6 +5,7 @@ import {
   markerPixelSize,
   type MapMarker,
 } from '@/services/map/markers'
+import { textDisplayWidth } from '@/services/records/texts'
 import { drawPicture, loadPicture } from '@/shell/canvas'
 
 /** Lengths for a face of 144 units; the picture is shown at `shownSize`. */
@@ -74,8 +75,18 @@ function finishedMarker(marker: MapMarker): MapMarker | undefined {
   if (!marker.label?.content || !isPerson) return marker
   const iconPath = pictures.get(keyOf(marker))
   if (!iconPath) return undefined
-  const { label: _, ...plain } = marker
-  return { ...plain, ...shownSize, iconPath }
+  const { label, ...plain } = marker
+  return { ...plain, ...shownSize, iconPath, name: nameSize(label.content) }
+}
+
+/** About as much as the letters take of the picture that is shown. */
+function nameSize(name: string): MapMarker['name'] {
+  const width = (textDisplayWidth(name) * nameBox.fontSize) / 2
+  const scale = shownSize.width / picture.width
+  return {
+    width: Math.min(width, picture.width) * scale,
+    height: (picture.height - nameBox.top) * scale,
+  }
 }
 
 /** A face that can't be drawn keeps its plain picture and its label. */

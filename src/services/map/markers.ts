@@ -21,7 +21,7 @@ export function markerPixelSize(): number {
   return Math.round(markerBaseSize * Math.min(pixelRatio > 0 ? pixelRatio : 2, 4))
 }
 
-/** A pin whose tip stands on the point; none when the record has no position. */
+/** A pin whose tip stands on the point, through which taps go; none when the record has no position. */
 export function buildLocationMarker(
   point: unknown,
   id = defaultMarkerId,

@@ -13,7 +13,7 @@ export interface MapLabel {
 
 export interface MapMarker extends MapPoint {
   id: number
-  /** Tells those who cannot see the picture what it marks. */
+  /** What can be tapped, for those who cannot see the picture. A mere sign has none: taps go through it. */
   title?: string
   iconPath: string
   /** In pixels of the page. */
@@ -24,6 +24,8 @@ export interface MapMarker extends MapPoint {
   anchor?: { x: number; y: number }
   zIndex?: number
   label?: MapLabel
+  /** A name at the foot of the picture, in pixels; it goes while other markers cover a part of it. */
+  name?: { width: number; height: number }
 }
 
 /** What a marker looks like, so that markers of the same look are left alone. */
@@ -73,5 +75,10 @@ function labelOf(label: MapLabel): HTMLElement {
 /** The part of a marker that changes without a new picture. */
 export function place(marker: Marker, { alpha = 1, zIndex = 0, title }: MapMarker): void {
   marker.setOpacity(alpha).setZIndexOffset(zIndex)
-  marker.getElement()?.setAttribute('aria-label', title ?? '')
+  if (title) marker.getElement()?.setAttribute('aria-label', title)
+}
+
+export function showName(marker: Marker, { name }: MapMarker, isShown: boolean): void {
+  const cut = name && !isShown ? `inset(0 0 ${name.height}px)` : ''
+  marker.getElement()?.querySelector('img')?.style.setProperty('clip-path', cut)
 }

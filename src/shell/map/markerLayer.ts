@@ -1,5 +1,6 @@
 import type { LatLngTuple, Map as LeafletMap, Marker } from 'leaflet'
-import { iconOf, lookOf, place, type MapMarker } from './marker'
+import { coveredNames } from './coveredNames'
+import { iconOf, lookOf, place, showName, type MapMarker } from './marker'
 
 /** Share of the view around it in which markers are drawn too, before they come into sight. */
 const margin = 0.3
@@ -11,6 +12,7 @@ export function createMarkerLayer(
   { positionOf, tap }: { positionOf: (marker: MapMarker) => LatLngTuple; tap: (id: number) => void },
 ) {
   const known = new Map<number, { marker: Marker; source: MapMarker }>()
+  let nameless = new Set<number>()
 
   function drawNear(): void {
     const near = map.getBounds().pad(margin)
@@ -23,10 +25,19 @@ export function createMarkerLayer(
   }
 
   function create(source: MapMarker): void {
-    const marker = library.marker(positionOf(source), { icon: iconOf(library, source) })
+    const isTappable = source.title !== undefined
+    const marker = library.marker(positionOf(source), {
+      icon: iconOf(library, source),
+      interactive: isTappable,
+      keyboard: isTappable,
+    })
     known.set(source.id, { marker, source })
     marker.on('click', () => tap(source.id))
-    marker.on('add', () => place(marker, known.get(source.id)!.source))
+    marker.on('add', () => {
+      const { source: current } = known.get(source.id)!
+      place(marker, current)
+      showName(marker, current, !nameless.has(source.id))
+    })
   }
 
   function update(source: MapMarker): void {
@@ -38,7 +49,18 @@ export function createMarkerLayer(
     place(marker, source)
   }
 
+  /** Who covers whom changes with the scale alone. */
+  function tidyNames(): void {
+    const placed = [...known.values()].map(({ marker, source }) => ({
+      source,
+      ...map.project(marker.getLatLng()),
+    }))
+    nameless = coveredNames(placed)
+    for (const { marker, source } of known.values()) showName(marker, source, !nameless.has(source.id))
+  }
+
   map.on('move moveend', drawNear)
+  map.on('zoomend', tidyNames)
 
   return {
     show(markers: readonly MapMarker[]): void {
@@ -52,6 +74,7 @@ export function createMarkerLayer(
         if (known.has(source.id)) update(source)
         else create(source)
       }
+      tidyNames()
       drawNear()
     },
   }
