@@ -64,7 +64,7 @@ test('a chosen place stays until the member goes back to where they are', async 
   await page.getByRole('button', { name: '首页' }).click()
   await page.getByRole('button', { name: '人脉', exact: true }).click()
   await expect(nearest).toContainText('314m')
-  await tab(page).getByRole('button', { name: '附近人脉', exact: true, pressed: undefined }).last().click()
+  await tab(page).getByRole('button', { name: '附近人脉 回到当前位置' }).click()
   await expect(nearest).toContainText('287m')
 })
 
