@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { navigation } from '@/services/navigation'
 import type { ApiResult } from '@/services/request/client'
 import { sessionService } from '@/services/session'
+import { appMonitor } from '@/services/tracking/appMonitor'
 import { on } from '@/shell/events'
 import { pageStack } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
@@ -31,6 +33,15 @@ it.each([
 ])('leads from "%s" to %j', async (redirect, expected) => {
   await expect(finishLogin(answer, 'phone', { redirect })).resolves.toBe(session)
   expect(stack()).toEqual(expected)
+})
+
+it('succeeds though the page could not be opened', async () => {
+  const report = vi.spyOn(appMonitor, 'reportError').mockImplementation(() => {})
+  vi.spyOn(navigation, 'push').mockRejectedValue(new Error('offline'))
+  const signIn = finishLogin(answer, 'phone', { redirect: '/pagesUser/card/myCard' })
+  await expect(signIn).resolves.toBe(session)
+  expect(stack()).toEqual(['/pages/index/index'])
+  expect(report).toHaveBeenCalledOnce()
 })
 
 it('announces a sign-in that stays on its page', async () => {

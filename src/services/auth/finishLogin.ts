@@ -1,6 +1,7 @@
 import type { ApiResult } from '@/services/request/client'
 import { myCardPath, navigation } from '@/services/navigation'
 import { sessionService } from '@/services/session'
+import { appMonitor } from '@/services/tracking/appMonitor'
 import { emit } from '@/shell/events'
 import type { SessionRecord } from '@/store/modules/session'
 
@@ -36,8 +37,13 @@ export async function finishLogin(
 ): Promise<SessionRecord> {
   const session = await sessionService.completeLogin(answer, provider)
   emit('login.success', { provider, userId: session.userId })
-  if (!stayOnPage) await relaunchAt(targetOf(redirect))
+  if (!stayOnPage) await relaunchAt(targetOf(redirect)).catch(reportLostWay)
   return session
+}
+
+/** The member is signed in by now, even if no page could be opened. */
+function reportLostWay(error: unknown): void {
+  appMonitor.reportError(error, { scope: 'login.redirect' })
 }
 
 /**
@@ -60,7 +66,6 @@ function decoded(text: string): string {
 async function relaunchAt(target: string): Promise<void> {
   const isMyCard = target.split('?')[0] === myCardPath
   if (!isMyCard) {
-    // The member is signed in by now, even if the address leads nowhere.
     return navigation
       .relaunch(withFromLogin(target))
       .catch(() => navigation.relaunch(withFromLogin(homePath)))
