@@ -69,7 +69,8 @@ test('a session that the server refuses leads to the home tab, and a sign-in bac
 test('what guests and members do is recorded', async ({ page }) => {
   await page.goto('/')
   await page.getByRole('button', { name: '人脉' }).click()
-  await page.getByRole('button', { name: '关闭游客登录提示' }).click()
+  const connections = page.locator('[data-route="pages/connect/index"]')
+  await connections.getByRole('button', { name: '关闭游客登录提示' }).click()
   const actions = async () => (await tracked(page)).map(({ action }) => action)
   await expect.poll(actions).toEqual(
     expect.arrayContaining([
