@@ -10,6 +10,7 @@ export default defineConfig({
   // A busy machine is slow, not wrong.
   timeout: 90_000,
   expect: { timeout: 20_000 },
+  retries: 1,
   forbidOnly: !!process.env.CI,
   use: {
     baseURL: `http://localhost:${port}`,

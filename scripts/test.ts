@@ -29,12 +29,13 @@ function run(name: string, command: string, env: NodeJS.ProcessEnv = {}): Promis
   })
 }
 
-function counts(): { passed: number; failed: number } {
+function counts(): { passed: number; failed: number; repeated: number } {
   const unit = JSON.parse(readFileSync(unitReport, 'utf8'))
   const { stats } = JSON.parse(readFileSync(browserReport, 'utf8'))
   return {
     passed: unit.numPassedTests + stats.expected + stats.flaky,
     failed: unit.numFailedTests + stats.unexpected,
+    repeated: stats.flaky,
   }
 }
 
@@ -52,6 +53,7 @@ const worked = await run('browser tests', 'playwright test --reporter=line,json'
   PORT: String(await freePort()),
   PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport,
 })
-const { passed, failed } = counts()
+const { passed, failed, repeated } = counts()
+if (repeated) console.log(`${repeated} passed only when repeated: see "npm run browser"`)
 console.log(`${passed} passed, ${failed} failed`)
 process.exit(worked ? 0 : 1)
