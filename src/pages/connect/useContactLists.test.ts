@@ -70,6 +70,17 @@ it('keeps what it has when a page fails, and asks for that page again', async ()
   expect(requests[2]!.page).toBe(2)
 })
 
+it('counts as not loaded after its renewal failed, so that the next look tries again', async () => {
+  const { loadContacts, requests, names, list } = openLists()
+  void loadContacts('nearby', { reset: true })
+  requests[0]!.answer(pageOf(['a']))
+  await flushPromises()
+  void loadContacts('nearby', { reset: true })
+  requests[1]!.fail(new Error(''))
+  await flushPromises()
+  expect([names(), list.loaded]).toEqual([['a'], false])
+})
+
 it('drops the answer to a request from before a change', async () => {
   const { loadContacts, markOutdated, requests, list } = openLists()
   void loadContacts('nearby', { reset: true })

@@ -50,7 +50,7 @@ export function useContactLists(
     const list = lists[segment]
     if (!reset && (list.loading || list.page > list.lastPage)) return
     if (clear) Object.assign(list, emptyList())
-    if (reset) list.page = 1
+    if (reset) Object.assign(list, { page: 1, loaded: false })
     const generation = ++generations[segment]
     const isCurrent = () => generation === generations[segment]
     list.loading = true
