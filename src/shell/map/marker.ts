@@ -78,7 +78,14 @@ export function place(marker: Marker, { alpha = 1, zIndex = 0, title }: MapMarke
   if (title) marker.getElement()?.setAttribute('aria-label', title)
 }
 
-export function showName(marker: Marker, { name }: MapMarker, isShown: boolean): void {
-  const cut = name && !isShown ? `inset(0 0 ${name.height}px)` : ''
-  marker.getElement()?.querySelector('img')?.style.setProperty('clip-path', cut)
+/** Cuts the picture to face and name, or to the face alone, so that whoever is behind it can be tapped beside it. */
+export function showName(marker: Marker, { height, name }: MapMarker, isShown: boolean): void {
+  const picture = marker.getElement()?.querySelector('img')
+  if (!picture || !name) return
+  const side = height - name.height
+  const [left, right] = [`calc(50% - ${side / 2}px)`, `calc(50% + ${side / 2}px)`]
+  const foot = `100% ${side}px, 100% 100%, 0 100%, 0 ${side}px`
+  picture.style.clipPath = isShown
+    ? `polygon(${left} 0, ${right} 0, ${right} ${side}px, ${foot}, ${left} ${side}px)`
+    : `circle(${side / 2}px at 50% ${side / 2}px)`
 }
