@@ -62,6 +62,17 @@ test('pages lie on each other and follow the browser, also after a reload', asyn
   await expect(page).toHaveURL('/#/gallery')
 })
 
+test('a double tap on the back button closes one page', async ({ page }) => {
+  await page.goto('/#/gallery')
+  await expect(title(page, '组件')).toBeInViewport()
+  await follow(page, '/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await follow(page, '/pagesUser/policy/policy')
+  await shown(page, 'pagesUser/policy/policy').getByRole('button', { name: '返回' }).dblclick()
+  await goUp(page, 'pagesUser/about/about')
+  await expect(page).toHaveURL('/#/gallery')
+})
+
 test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
   await page.goto('/#/pagesUser/about/about?from=link')
   await expect(title(page, '关于我们')).toBeInViewport()

@@ -124,9 +124,11 @@ export function backPage(delta = 1): Promise<void> {
   })
 }
 
-/** A press on the bar's back button or the back key. */
+/** A press on the bar's back button or the back key; the second of a double press finds its page gone. */
 export function pressBack(): Promise<void> {
+  const pressed = topPage()
   return inTurn(async () => {
+    if (pressed && !levels.includes(pressed)) return
     if (isKept('member')) return
     if (levels.length < 2) return restart(await make.build(`/${options.entry}`))
     await uncover(levels.length - 1)
