@@ -11,7 +11,7 @@ const folders = {
   services: ['@/services/*', '@/store/*', '@/store'],
 }
 
-function layer(files, own) {
+function layer(files, own, outside = '../**') {
   const above = layers.slice(0, layers.indexOf(own)).flatMap((name) => folders[name] ?? [])
   const group = [...above, '**/backend/**']
   return {
@@ -22,6 +22,7 @@ function layer(files, own) {
         {
           patterns: [
             { group, message: `${own} must not depend on what is built on it.` },
+            { group: [outside], message: 'Write "@/…" for what lies in another folder.' },
             ...(own === 'shell'
               ? []
               : [
@@ -84,7 +85,8 @@ export default ts.config(
     ignores: ['src/shell/**', 'src/**/*.test.ts'],
     rules: { 'no-restricted-globals': ['error', ...browserGlobals] },
   },
-  layer(['src/shell/**'], 'shell'),
+  layer(['src/shell/*'], 'shell'),
+  layer(['src/shell/*/**'], 'shell', '../../**'),
   layer(['src/services/**', 'src/store/**'], 'services'),
   layer(['src/composables/**'], 'composables'),
   layer(['src/components/**'], 'components'),

@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import { addComment, removeComment, toggleLike, type Comment } from '../world/content'
-import { contentNamed } from './content'
+import { contentNamed } from './feed'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
 import { canDelete, commentRecord } from './records/content'

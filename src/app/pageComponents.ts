@@ -3,7 +3,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { isLocalBuild } from '@/settings'
 import type { PageStyle } from '@/shell/pages/types'
 
-const files = import.meta.glob<{ default: Component }>('../pages*/**/*.vue')
+/** A page's file begins with a small letter, the components in the folder beside it with a capital one. */
+const files = import.meta.glob<{ default: Component }>('../pages*/**/[a-z]*.vue')
 
 /** Local builds show the shared components in all their states. */
 export const galleryRoutes: Record<string, PageStyle> = {}

@@ -7,8 +7,8 @@ import {
   type MapMarker,
 } from '@/services/map/markers'
 import { applyOssProcess, sanitizeSecureMediaUrl } from '@/services/media/imageUrls'
-import { textDisplayWidth } from '@/services/records/texts'
-import { toText } from '@/services/records/rules'
+import { toText } from '@/services/values/fields'
+import { textDisplayWidth } from '@/services/values/texts'
 import { downloadFile } from '@/shell/media/download'
 
 /** A record with a position and, under some name, a picture and a name. */

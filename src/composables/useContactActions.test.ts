@@ -1,21 +1,21 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { privateMapApi } from '@/services/api/privateMapApi'
-import { userApi } from '@/services/api/userApi'
 import { callPhone } from '@/services/callPhone'
+import { privateMapApi } from '@/services/contacts/api'
+import { toContactCard, type ContactMode, type ContactRecord } from '@/services/contacts/records'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
-import { toContactCard, type ContactMode, type ContactRecord } from '@/services/records/contacts'
+import { userApi } from '@/services/profile/userApi'
 import { on } from '@/shell/events'
 import { shownLocation } from '@/shell/map/location'
 import { useContactActions, type TipQuestion } from './useContactActions'
 
 vi.mock('@/services/callPhone')
 vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
-vi.mock('@/services/api/userApi', () => ({
+vi.mock('@/services/profile/userApi', () => ({
   userApi: { privateMapConvert: vi.fn(), removeCollect: vi.fn() },
 }))
-vi.mock('@/services/api/privateMapApi', () => ({ privateMapApi: { remove: vi.fn() } }))
+vi.mock('@/services/contacts/api', () => ({ privateMapApi: { remove: vi.fn() } }))
 
 const record = {
   id: 5,

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { readMaintenanceNotice } from '@/services/maintenance'
+import { readMaintenanceNotice } from '@/services/config/maintenance'
 import { appMonitor } from '@/services/tracking/appMonitor'
 
 /** The notice that a maintenance page shows: the one it was opened with, else the server's. */

@@ -5,7 +5,7 @@ import {
   markerPixelSize,
   type MapMarker,
 } from '@/services/map/markers'
-import { textDisplayWidth } from '@/services/records/texts'
+import { textDisplayWidth } from '@/services/values/texts'
 import { drawPicture, loadPicture } from '@/shell/canvas'
 
 /** Lengths for a face of 144 units; the picture is shown at `shownSize`. */

@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue'
-import { toPage } from '@/services/pagedList'
-import { fieldsOf } from '@/services/records/rules'
+import { toPage } from '@/services/request/pages'
+import { fieldsOf } from '@/services/values/fields'
 
 export interface PagedListState<Item> {
   /** The page last asked for. */

@@ -1,9 +1,9 @@
 import { computed, reactive, ref, shallowRef, type ComputedRef } from 'vue'
-import { deepCopy } from '@/services/deepCopy'
 import { feedback } from '@/services/feedback/feedback'
 import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { createFormDraft, type FormDraft } from '@/services/publish/formDraft'
+import { deepCopy } from '@/services/values/deepCopy'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
 import { pressBack, topPage } from '@/shell/pages/stack'
 

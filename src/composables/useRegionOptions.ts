@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { Id } from '@/services/records/rules'
+import type { Id } from '@/services/values/fields'
 
 export interface RegionOption {
   text: string

@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import type { PushDevice } from './api/userApi'
+import type { ContactCardView } from './contacts/records'
 import { feedback } from './feedback/feedback'
-import type { ContactCardView } from './records/contacts'
-import type { Id } from './records/rules'
+import type { PushDevice } from './profile/userApi'
+import type { Id } from './values/fields'
 
 /**
  * What the frame asks of messaging as members come and go. Messaging puts its own services here when the

@@ -1,5 +1,5 @@
-import { parseDate } from './dates'
 import { legacyStorageKeys, storage, storageKeys } from './storage'
+import { parseDate } from './values/dates'
 
 const version = 1
 

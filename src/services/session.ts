@@ -1,21 +1,21 @@
 import { store } from '@/store'
 import type { SessionRecord } from '@/store/modules/session'
-import { authApi } from './api/authApi'
-import type { UserProfile } from './api/userApi'
-import { parseDate } from './dates'
-import { consumeInvitation } from './invitation'
+import { authApi } from './auth/api'
 import {
   inBackground,
   memberServices,
   reconnectUserServices,
   refreshBadges,
 } from './memberServices'
+import type { UserProfile } from './profile/userApi'
 import { removeAccountDrafts } from './publish/drafts'
-import { fieldsOf, toNumber, toText } from './records/rules'
 import type { ApiResult } from './request/client'
 import { ApiError, NetworkError, UnauthorizedError } from './request/errors'
 import { noteSession, sharedInSession } from './sessionGeneration'
+import { consumeInvitation } from './share/invitation'
 import { legacyStorageKeys, storage } from './storage'
+import { parseDate } from './values/dates'
+import { fieldsOf, toNumber, toText } from './values/fields'
 
 /** What became of a stored session. Without a verdict of the server it stays and is tried again later. */
 export interface RestoreOutcome {

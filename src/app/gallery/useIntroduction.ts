@@ -3,10 +3,10 @@ import type { IndustrySelection } from '@/components/form/AppIndustryPopup.vue'
 import type { JobSelection } from '@/components/form/AppJobSelect.vue'
 import type { RegionSelection } from '@/components/form/AppRegionSelector.vue'
 import { usePublishDraft } from '@/composables/usePublishDraft'
-import { deepCopy } from '@/services/deepCopy'
 import { feedback } from '@/services/feedback/feedback'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { navigation } from '@/services/navigation'
+import { deepCopy } from '@/services/values/deepCopy'
 import { store } from '@/store'
 
 const emptyForm = () => ({

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { userApi } from '@/services/api/userApi'
+import { userApi } from '@/services/profile/userApi'
 import AppCompanyQuery from './AppCompanyQuery.vue'
 
 vi.mock('@/services/tracking/autoTrack')

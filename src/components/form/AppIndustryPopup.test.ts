@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { formApi } from '@/services/api/formApi'
+import { formApi } from '@/services/catalog/api'
 import AppIndustryPopup from './AppIndustryPopup.vue'
 
 vi.mock('@/services/tracking/autoTrack')

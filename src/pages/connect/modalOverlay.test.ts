@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { privateMapApi } from '@/services/api/privateMapApi'
-import { overlayPath } from '@/services/connect/overlayEvents'
+import { privateMapApi } from '@/services/contacts/api'
+import { overlayPath } from '@/services/contacts/overlayEvents'
 import { navigation, type PageParams } from '@/services/navigation'
 import type { ApiResult } from '@/services/request/client'
 import { on, type AppEventName } from '@/shell/events'
@@ -9,7 +9,7 @@ import { pageStack, relaunchPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
 import modalOverlay from './modalOverlay.vue'
 
-vi.mock('@/services/api/privateMapApi')
+vi.mock('@/services/contacts/api')
 vi.mock('@/services/tracking/autoTrack')
 
 const friends = { id: 2, tag_name: '朋友' }

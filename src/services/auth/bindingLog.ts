@@ -1,4 +1,4 @@
-import { fieldsOf } from '@/services/records/rules'
+import { fieldsOf } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 
 export type BindingStage =

@@ -1,5 +1,5 @@
-import { authApi } from '@/services/api/authApi'
 import { storage } from '@/services/storage'
+import { authApi } from './api'
 
 export function isMobile(text: string): boolean {
   return /^1\d{10}$/.test(text)

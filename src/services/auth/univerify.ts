@@ -1,5 +1,5 @@
-import { fieldsOf, toText } from '@/services/records/rules'
 import { withTimeLimit } from '@/services/timeLimit'
+import { fieldsOf, toText } from '@/services/values/fields'
 import { ShellError } from '@/shell/errors'
 import { oneClickSignInService, type OneClickSignInService } from '@/shell/host/signIn'
 import { toUniverifyError } from './univerifyError'

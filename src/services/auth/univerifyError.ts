@@ -1,4 +1,4 @@
-import { fieldsOf, toText } from '@/services/records/rules'
+import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 
 type ErrorCode = number | string

@@ -1,4 +1,4 @@
-import { entriesOf, fieldsOf, firstText, toText } from '@/services/records/rules'
+import { entriesOf, fieldsOf, firstText, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { sendRequest } from '@/shell/http'
 import { distanceMeters, parseCoordinate, type MapPoint } from './coordinates'

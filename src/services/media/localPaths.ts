@@ -1,4 +1,4 @@
-import { toText } from '@/services/records/rules'
+import { toText } from '@/services/values/fields'
 
 /**
  * Where a picture, a video or a file lies: on a server, or on this phone. Forms hold both side by side.

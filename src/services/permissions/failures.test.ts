@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
 import { setPhone, type PhoneSettings } from '@/shell/phone'
-import { feedback } from '../feedback/feedback'
 import { handlePermissionFailure, type MediaPermissionKey } from './failures'
 
 const iosRefusedAlbum: PhoneSettings = { os: 'ios', album: 'refused' }

@@ -1,6 +1,6 @@
+import { createDialogChannel } from '@/services/feedback/dialogChannel'
+import { feedback } from '@/services/feedback/feedback'
 import * as settings from '@/shell/permissions'
-import { createDialogChannel } from '../feedback/dialogChannel'
-import { feedback } from '../feedback/feedback'
 import { isLocationSuppressed } from './answers'
 import { permissionCatalog, type PermissionCatalogEntry } from './catalog'
 

@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import { storage } from '@/services/storage'
 import { askSystemPrompt } from '@/shell/host/systemPrompt'
 import { setPhone, type PhoneSettings } from '@/shell/phone'
-import { feedback } from '../feedback/feedback'
-import { storage } from '../storage'
 import { permissionCatalog } from './catalog'
 import {
   requestCameraPermission,

@@ -1,7 +1,7 @@
-import type { CertificationDetail } from '@/services/api/userApi'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import { store } from '@/store'
+import type { CertificationDetail } from './userApi'
 
 const fresh = 10_000
 const statusPage = '/pagesUser/certification/certStatus'

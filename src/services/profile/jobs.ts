@@ -1,4 +1,4 @@
-import { fieldsOf, toText, type Fields, type Id } from '@/services/records/rules'
+import { fieldsOf, toText, type Fields, type Id } from '@/services/values/fields'
 
 /** A member's job: one of the server's list, or a typed one, whose id is 0. */
 export interface Job {

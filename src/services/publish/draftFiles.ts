@@ -1,5 +1,5 @@
-import { deepCopy } from '@/services/deepCopy'
 import { isUnsavedFile, toFileUrl } from '@/services/media/localPaths'
+import { deepCopy } from '@/services/values/deepCopy'
 import { removeFile, saveFile } from '@/shell/files'
 
 /** Fields of forms whose texts, or lists of texts, are paths of pictures and videos. */

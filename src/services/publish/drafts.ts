@@ -1,6 +1,6 @@
-import { deepCopy } from '@/services/deepCopy'
-import { fieldsOf, toText, type Id } from '@/services/records/rules'
 import { storage, storageKeys } from '@/services/storage'
+import { deepCopy } from '@/services/values/deepCopy'
+import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import { storedKeys } from '@/shell/storage'
 import { removeSavedFiles, saveDraftFiles } from './draftFiles'
 

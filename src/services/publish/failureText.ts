@@ -1,4 +1,4 @@
-import { fieldsOf, firstText } from '@/services/records/rules'
+import { fieldsOf, firstText } from '@/services/values/fields'
 
 /** Why something could not be published, in the words of whoever knows best. */
 export function publishErrorMessage(error: unknown, fallback = '发布失败，请稍后重试'): string {

@@ -1,4 +1,4 @@
-import { toText } from '@/services/records/rules'
+import { toText } from '@/services/values/fields'
 import { store } from '@/store'
 import {
   deletePublishDraft,

@@ -1,6 +1,6 @@
-import { circleApi } from '@/services/api/circleApi'
-import { deepCopy } from '@/services/deepCopy'
+import { circleApi } from '@/services/feed/circleApi'
 import type { ApiResult } from '@/services/request/client'
+import { deepCopy } from '@/services/values/deepCopy'
 import type { AppStore } from '@/store'
 import { uploadPostMedia, type PostMedia } from './postMedia'
 import { runAnnouncedTask } from './task'

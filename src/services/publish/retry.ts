@@ -1,4 +1,4 @@
-import { fieldsOf } from '@/services/records/rules'
+import { fieldsOf } from '@/services/values/fields'
 import type { PublishTask, PublishType } from '@/store/modules/publish'
 
 export interface RetryPage {

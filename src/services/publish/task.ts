@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
-import { toText } from '@/services/records/rules'
 import type { ApiResult } from '@/services/request/client'
 import { logFields } from '@/services/upload/maskedLog'
+import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'

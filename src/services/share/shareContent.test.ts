@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import type { ContentRecord } from '@/services/records/contentRecord'
+import type { ContentRecord } from '@/services/feed/records'
 import * as clipboard from '@/shell/clipboard'
 import {
   buildShareCard,

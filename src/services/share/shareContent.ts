@@ -1,6 +1,6 @@
+import type { ContentRecord } from '@/services/feed/records'
 import { presetImageUrl, sanitizeMediaUrl, videoSnapshotUrl } from '@/services/media/imageUrls'
-import type { ContentRecord } from '@/services/records/contentRecord'
-import { fieldsOf, firstPresent, toText } from '@/services/records/rules'
+import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { writeClipboard } from '@/shell/clipboard'
 import { decodeShareId, encodeShareId } from './shareIds'

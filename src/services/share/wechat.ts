@@ -1,6 +1,6 @@
+import type { ContentRecord } from '@/services/feed/records'
 import { feedback } from '@/services/feedback/feedback'
-import type { ContentRecord } from '@/services/records/contentRecord'
-import { fieldsOf, toText } from '@/services/records/rules'
+import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { shareService, type ShareRequest } from '@/shell/host/share'
 import { buildShareCard, buildShareLink, pickShareImage } from './shareContent'

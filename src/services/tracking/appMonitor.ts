@@ -1,5 +1,5 @@
-import { getTouristId } from '@/services/invitation'
 import { requestClient, type ApiResult } from '@/services/request/client'
+import { getTouristId } from '@/services/share/invitation'
 import { isLocalBuild } from '@/settings'
 import { appInfo, deviceInfo } from '@/shell/device'
 import { store } from '@/store'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { appConfigApi, type AppUpdateInfo } from '@/services/api/appConfigApi'
+import { appConfigApi, type AppUpdateInfo } from '@/services/config/api'
 import { appSettings } from '@/settings'
 import { checkAppUpdate } from './check'
 

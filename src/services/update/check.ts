@@ -1,6 +1,6 @@
-import { appConfigApi, type AppUpdateInfo } from '@/services/api/appConfigApi'
-import { fieldsOf } from '@/services/records/rules'
+import { appConfigApi, type AppUpdateInfo } from '@/services/config/api'
 import { withTimeLimit } from '@/services/timeLimit'
+import { fieldsOf } from '@/services/values/fields'
 import { appInfo } from '@/shell/device'
 import { installerService } from '@/shell/host/installer'
 import { packageKind, systemName, updateLink } from './link'

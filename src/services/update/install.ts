@@ -1,4 +1,4 @@
-import type { AppUpdateInfo } from '@/services/api/appConfigApi'
+import type { AppUpdateInfo } from '@/services/config/api'
 import { feedback } from '@/services/feedback/feedback'
 import { openExternalLink } from '@/shell/externalLink'
 import { packageKind, updateLink } from './link'

@@ -1,4 +1,4 @@
-import type { AppUpdateInfo } from '@/services/api/appConfigApi'
+import type { AppUpdateInfo } from '@/services/config/api'
 import { deviceInfo } from '@/shell/device'
 import { hasInstaller } from '@/shell/host/installer'
 

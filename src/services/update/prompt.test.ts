@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { appConfigApi } from '@/services/api/appConfigApi'
+import { appConfigApi } from '@/services/config/api'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { openExternalLink } from '@/shell/externalLink'

@@ -1,5 +1,5 @@
-import type { AppUpdateInfo } from '@/services/api/appConfigApi'
-import { firstPresent, toText } from '@/services/records/rules'
+import type { AppUpdateInfo } from '@/services/config/api'
+import { firstPresent, toText } from '@/services/values/fields'
 import { appInfo } from '@/shell/device'
 import { nativeAppVersion } from '@/shell/host/installer'
 

@@ -1,6 +1,6 @@
 import { isRemoteUrl, toFileUrl } from '@/services/media/localPaths'
-import { fieldsOf, toText } from '@/services/records/rules'
 import { apiBaseUrl } from '@/services/request/client'
+import { fieldsOf, toText } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 import { store } from '@/store'
 import { wrapUploadError } from './diagnostics'

@@ -1,5 +1,5 @@
-import { fieldsOf, firstText } from '@/services/records/rules'
 import { NetworkError } from '@/services/request/errors'
+import { fieldsOf, firstText } from '@/services/values/fields'
 
 /** Who failed: the app server, the way to it, the phone, the object storage, a time limit, or the app. */
 export type UploadSource = 'api' | 'network' | 'native' | 'oss' | 'timeout' | 'client' | 'unknown'

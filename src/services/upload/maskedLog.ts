@@ -1,4 +1,4 @@
-import { fieldsOf, toText } from '@/services/records/rules'
+import { fieldsOf, toText } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 import { withoutQuery } from './diagnostics'
 

@@ -1,6 +1,6 @@
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { md5 } from '@noble/hashes/legacy.js'
-import type { Id } from '@/services/records/rules'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { Id } from '@/services/values/fields'
 
 const mimeExtensions: Record<string, string> = {
   'video/mp4': 'mp4',

@@ -1,7 +1,7 @@
-import { uploadApi } from '@/services/api/uploadApi'
 import { requestClient } from '@/services/request/client'
 import { settings } from '@/settings'
 import { sendRequest, type HttpAnswer } from '@/shell/http'
+import { uploadApi } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 import { canonicalQuery, encodePath, signOssV4Headers, type StorageAccess } from './ossSignature'
 import { storageRefusal } from './storageAnswer'

@@ -1,4 +1,4 @@
-import { uploadApi, type TranscodeState } from '@/services/api/uploadApi'
+import { uploadApi, type TranscodeState } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 
 const longestJob = 300_000

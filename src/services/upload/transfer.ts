@@ -1,4 +1,4 @@
-import { fieldsOf, toText } from '@/services/records/rules'
+import { fieldsOf, toText } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'

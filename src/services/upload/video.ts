@@ -1,6 +1,6 @@
 import { isRemoteUrl } from '@/services/media/localPaths'
 import { getFileSize, type PickedVideo } from '@/services/mediaPicker'
-import type { Id } from '@/services/records/rules'
+import type { Id } from '@/services/values/fields'
 import { multipartUploadVideo } from './multipart'
 import { objectKeyFor, uploadDateParts } from './objectKey'
 import { uploadToStorage } from './storageUpload'

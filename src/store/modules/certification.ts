@@ -1,4 +1,4 @@
-import { userApi, type CertificationDetail } from '@/services/api/userApi'
+import { userApi, type CertificationDetail } from '@/services/profile/userApi'
 import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import type { AppStore } from '@/store'
 

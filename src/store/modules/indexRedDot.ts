@@ -1,5 +1,5 @@
-import { contentApi } from '@/services/api/contentApi'
-import { fieldsOf } from '@/services/records/rules'
+import { contentApi } from '@/services/feed/contentApi'
+import { fieldsOf } from '@/services/values/fields'
 import type { AppStore } from '@/store'
 
 /** Good news, rewards and the mall. */

@@ -1,6 +1,6 @@
-import { userApi } from '@/services/api/userApi'
-import { fieldsOf } from '@/services/records/rules'
+import { userApi } from '@/services/profile/userApi'
 import { noteSession } from '@/services/sessionGeneration'
+import { fieldsOf } from '@/services/values/fields'
 import type { AppStore } from '@/store'
 
 const initialState = () => ({ items: [] as string[], loaded: false })

@@ -4,7 +4,7 @@ import {
   type UserCenter,
   type UserCompany,
   type UserProfile,
-} from '@/services/api/userApi'
+} from '@/services/profile/userApi'
 import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import type { AppStore } from '@/store'
 

@@ -1,0 +1,28 @@
+import type { ContactMode } from '@/services/contacts/records'
+import { charDisplayWidth, textDisplayWidth } from '@/services/values/texts'
+
+const longestRole = 12
+const longestName = 10
+/** What name and role may take together before the name is cut. */
+const lineWidth = 18
+
+/** The first line of a card, with a long role cut, and beside a long role the name too. */
+export function contactNameAndRole(name: string, role: string, mode: ContactMode) {
+  const fits =
+    mode === 'private' ||
+    textDisplayWidth(name) + textDisplayWidth(role) < lineWidth ||
+    textDisplayWidth(name) <= longestName
+  return { name: fits ? name : `${[...name].slice(0, 4).join('')}...`, role: cutRole(role) }
+}
+
+function cutRole(role: string): string {
+  if (textDisplayWidth(role) <= longestRole) return role
+  let width = 0
+  let cut = ''
+  for (const character of role) {
+    width += charDisplayWidth(character)
+    if (width > longestRole) break
+    cut += character
+  }
+  return `${cut}...`
+}

@@ -1,0 +1,27 @@
+import { privateMapApi } from '@/services/contacts/api'
+import { feedback } from '@/services/feedback/feedback'
+import { privateMapDemoImageUrl } from '@/services/media/pictures'
+import { chooseImages } from '@/services/mediaPicker'
+import { navigation } from '@/services/navigation'
+import { previewImages } from '@/shell/media/preview'
+
+/** The ways to a member's first contact of their own. */
+export const bookStart = {
+  previewPrivateDemo: () => previewImages({ urls: [privateMapDemoImageUrl] }),
+
+  addContact: () => navigation.push('/pagesSelfConnect/selfAdd/selfAdd'),
+
+  /** Fills the form for a new contact from the picture of a business card. */
+  async createFromCardImage(): Promise<void> {
+    const images = await chooseImages({ count: 1, sizeType: ['compressed'] })
+    const img = images?.tempFilePaths[0]
+    if (!img) return
+    try {
+      const { data } = await feedback.withLoading('处理中...', () => privateMapApi.recognize({ img }))
+      const dataJson = JSON.stringify(data ?? {})
+      await navigation.push('/pagesSelfConnect/selfAdd/selfAdd', { dataJson, recognizeImg: img })
+    } catch (error) {
+      feedback.toast((error as Error).message || '识别失败，请稍后重试')
+    }
+  },
+}

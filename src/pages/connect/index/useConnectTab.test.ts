@@ -1,0 +1,171 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { homeApi } from '@/services/feed/homeApi'
+import { feedback } from '@/services/feedback/feedback'
+import { getGcjLocation, pickLocation } from '@/services/location/picker'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import { storage, storageKeys } from '@/services/storage'
+import { emit } from '@/shell/events'
+import { relaunchPage, switchTab } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import { useConnectTab } from './useConnectTab'
+
+vi.mock('@/services/lifecycle', () => ({ bootstrapApp: async () => {} }))
+vi.mock('@/services/location/picker')
+vi.mock('@/services/permissions/requests')
+vi.mock('@/services/contacts/api', () => ({
+  privateMapApi: { tagList: async () => ({ data: [{ id: 3, tag_name: '客户' }] }) },
+}))
+vi.mock('@/services/feed/homeApi', () => ({
+  homeApi: { nearbyContacts: vi.fn(), privateContacts: vi.fn() },
+}))
+
+const [home, route] = ['pages/index/index', 'pages/connect/index']
+const nearby = vi.mocked(homeApi.nearbyContacts)
+const own = vi.mocked(homeApi.privateContacts)
+const here = { latitude: 23.1, longitude: 113.2 }
+/** As many metres north of here. */
+const north = (metres: number) => ({ ...here, latitude: here.latitude + (metres / 6371000) * (180 / Math.PI) })
+
+const standAt = (point: typeof here) =>
+  vi.mocked(getGcjLocation).mockResolvedValue({ ...point, accuracy: 10 })
+
+async function signIn(userId = '7'): Promise<void> {
+  await store.dispatch('session/completeLogin', { accessToken: 'token', userId })
+}
+
+async function openTab() {
+  let tab!: ReturnType<typeof useConnectTab>
+  const dialogs = {
+    openOverlay: vi.fn(),
+    showLogin: vi.fn(),
+    forgetLogin: vi.fn(),
+    openTipDialog: vi.fn(),
+    requestLogin: vi.fn(() => store.getters['session/authenticated']),
+  }
+  const page = { setup: () => ((tab = useConnectTab(dialogs)), () => null) }
+  await openPages({ [route]: page, [home]: { render: () => null } }, { tabs: [route, home] })
+  await flushPromises()
+  return { tab, dialogs }
+}
+
+async function leaveAndReturn(): Promise<void> {
+  await switchTab(`/${home}`)
+  await switchTab(`/${route}`)
+  await flushPromises()
+}
+
+const centresAsked = () => nearby.mock.calls.map(([{ lat, lng }]) => [lat, lng])
+
+beforeEach(async () => {
+  localStorage.clear()
+  await store.dispatch('session/clear')
+  store.commit('user/RESET')
+  vi.mocked(requestLocationPermission).mockReset().mockResolvedValue()
+  const answer = { data: { data: [{ id: 1, user_id: 1, name: '林' }], last_page: 1 } }
+  for (const list of [nearby, own]) list.mockReset().mockResolvedValue(answer as never)
+  vi.spyOn(feedback, 'toast').mockImplementation(() => {})
+  standAt(here)
+})
+// A tab left open would load its lists along with the next one.
+afterEach(() => relaunchPage(`/${home}`))
+
+it.each([
+  [99, 1],
+  [101, 2],
+])('after a walk of %i metres the list has been loaded %i times', async (metres, times) => {
+  await openTab()
+  standAt(north(metres))
+  await leaveAndReturn()
+  expect(nearby).toHaveBeenCalledTimes(times)
+})
+
+it('stays at a chosen place until the member goes back', async () => {
+  const { tab } = await openTab()
+  vi.mocked(pickLocation).mockResolvedValue({ ...north(5000), name: '茶行', address: '' })
+  await tab.chooseDestination()
+  standAt(north(900))
+  await leaveAndReturn()
+  expect(tab.place.center.value).toMatchObject({ ...north(5000), name: '茶行' })
+  await tab.backToMyLocation()
+  expect(tab.place.isDestination.value).toBe(false)
+  expect(centresAsked().at(-1)).toEqual([north(900).latitude, here.longitude])
+})
+
+it('looks around the company of a member who refuses the position', async () => {
+  await signIn()
+  store.commit('user/SET_COMPANY', { latitude: '22.5', longitude: '114', company_name: '茶行' })
+  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
+  const { tab } = await openTab()
+  expect(centresAsked().at(-1)).toEqual([22.5, 114])
+  expect(tab.place.device.value).toBeUndefined()
+})
+
+it('shows members their own contacts again, and guests none', async () => {
+  storage.set(storageKeys.connectMapTab, 'private')
+  const { tab, dialogs } = await openTab()
+  expect(tab.segment.value).toBe('nearby')
+  await tab.switchTab('private')
+  expect(dialogs.requestLogin).toHaveBeenCalled()
+  expect(own).not.toHaveBeenCalled()
+
+  await signIn()
+  await flushPromises()
+  expect(tab.segment.value).toBe('private')
+  expect(tab.lists.private.items).toHaveLength(1)
+  await store.dispatch('session/clear')
+  await flushPromises()
+  expect([tab.segment.value, tab.lists.private.items]).toEqual(['nearby', []])
+})
+
+it('shows a member’s own contacts on a phone that has no room to note it', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('QuotaExceededError')
+  })
+  await tab.switchTab('private')
+  await leaveAndReturn()
+  expect([tab.segment.value, tab.lists.private.items.length]).toEqual(['private', 1])
+  vi.mocked(storage.set).mockRestore()
+})
+
+it('reads the member’s book again after somebody was saved elsewhere', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  await tab.switchTab('private')
+  await tab.switchTab('nearby')
+  await tab.switchTab('private')
+  await tab.switchTab('nearby')
+  expect(own).toHaveBeenCalledTimes(1)
+  emit('connectMy:refresh')
+  await flushPromises()
+  expect(own).toHaveBeenCalledTimes(1)
+  await tab.switchTab('private')
+  expect(own).toHaveBeenCalledTimes(2)
+})
+
+it('listens to nothing when it was closed before its first people came', async () => {
+  let locate!: (point: never) => void
+  vi.mocked(getGcjLocation).mockReturnValue(new Promise((resolve) => (locate = resolve)))
+  await openTab()
+  await relaunchPage(`/${home}`)
+  locate({ ...here, accuracy: 10 } as never)
+  await flushPromises()
+  emit('connectMy:refresh')
+  expect(nearby).not.toHaveBeenCalled()
+})
+
+it('asks for contacts with any of the chosen tags', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  await tab.switchTab('private')
+  await flushPromises()
+  tab.tags.toggleTag(3)
+  tab.tags.toggleTag(3)
+  tab.tags.toggleTag(3)
+  emit('connect:labelTagsDeleted', [{ id: 4, tag_name: '同学' }])
+  emit('connect:labelTagsDeleted', [{ id: '3', tag_name: '客户' }])
+  expect(own.mock.calls.map(([{ pu_tags }]) => pu_tags)).toEqual([[], [3], [], [3], []])
+})

@@ -1,0 +1,184 @@
+import { toApplicants, type Applicant } from '@/services/activities/applicants'
+import { presetImageUrl } from '@/services/media/imageUrls'
+import { firstImage, mediaList } from '@/services/media/records'
+import { formatRelativeTime, relativeTimeText } from '@/services/values/dates'
+import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
+import { provinceLabel } from '@/services/values/places'
+import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
+import { authorOf, type FeedAuthor } from './authors'
+import { toCommentRows, type CommentPreview } from './comments'
+import { feedMedia, type FeedMedia } from './media'
+import type { ContentRecord, GoodsRecord, LocationRecord, TagRecord } from './records'
+
+/** Cards of the feed, whatever kind of content they show. */
+
+export interface FeedCard extends FeedMedia, FeedAuthor {
+  id?: Id | null
+  kind: 'content'
+  /** As `data_type`, but "activities" for the activities of a tribe as well. */
+  type: string
+  data_type: string
+  shareTitle: string
+  imgs: string[]
+  user_goods: GoodsRecord | null
+  isMyCollect: number
+  time: string
+  title: string
+  content: string
+  contentLength: number
+  /** The card shows the whole text. */
+  expanded: boolean
+  originalCover: string
+  cover: string
+  location?: string
+  locationDetail: LocationRecord | null
+  tags: string[]
+  likes: number
+  comments: number
+  liked: boolean
+  likeUsers: { id?: Id | null; name?: string | null }[]
+  commentRows: CommentPreview[]
+  activity: FeedActivity
+  business: FeedBusiness
+  goods: FeedGoods | null
+}
+
+export interface FeedActivity {
+  beginAt: string
+  endAt: string
+  applyEndAt: string
+  number: Numeric
+  price: Numeric
+  priceType: number
+  applicantUsers: Applicant[]
+  applicants: number
+  status: string
+  statusText: string
+  currentApplyId: Id
+}
+
+export interface FeedBusiness {
+  industry: string
+  contacts: string
+  contactNumber: string
+  province?: string
+  city?: string
+  locationText: string
+  relativeTime: string
+}
+
+export interface FeedGoods {
+  id?: Id | null
+  title: string
+  description: string
+  price: Numeric
+  image: string
+  ownerId?: Id
+}
+
+const activityTypes = ['activity', 'activities', 'tribe_activities']
+
+/** A default that is no text counts as "dynamic", so that a list can be mapped as it is. */
+export function toFeedCard(
+  record: ContentRecord,
+  defaultType: string | number = 'dynamic',
+): FeedCard {
+  const ownType = typeof defaultType === 'string' ? defaultType : 'dynamic'
+  const dataType = firstPresent(record.data_type) ?? ownType
+  const type = activityTypes.includes(dataType) ? 'activities' : dataType
+  const content = htmlToPlainText(firstPresent(record.content, record.desc))
+  const media = feedMedia(record)
+  const originalCover = firstImage(record.cover, record.imgs)
+  return {
+    ...authorOf(record, type),
+    ...media,
+    id: record.id,
+    kind: 'content',
+    type,
+    data_type: dataType === 'activity' ? 'activities' : dataType,
+    shareTitle: htmlToPlainText(firstPresent(record.shareTitle, record.title, content)),
+    imgs: media.originalImages.length ? media.originalImages : mediaList([record.telegram?.image]),
+    user_goods: record.user_goods ?? null,
+    isMyCollect: Number(firstPresent(record.is_my_collect) ?? 1),
+    time: relativeTimeText(record.created_at),
+    title: htmlToPlainText(record.title),
+    content,
+    contentLength: textDisplayWidth(content),
+    expanded: false,
+    originalCover,
+    cover: presetImageUrl(originalCover, 'feedActivity'),
+    location: placeOf(record.locations),
+    locationDetail: record.locations ?? null,
+    tags: tagsOf(record),
+    likes: toNumber(firstPresent(record.like_number, record.content_like)),
+    comments: toNumber(firstPresent(record.comment_count, entriesOf(record.comment).length)),
+    liked: Number(record.is_user_like) === 1,
+    likeUsers: likeUsersOf(record),
+    commentRows: toCommentRows(record.comment),
+    activity: activityOf(record),
+    business: businessOf(record),
+    goods: record.user_goods ? goodsOf(record.user_goods) : null,
+  }
+}
+
+function placeOf(locations: LocationRecord | null | undefined): string | undefined {
+  return locations ? (firstPresent(locations.address, locations.city) ?? '') : undefined
+}
+
+function tagsOf({ tags }: ContentRecord): string[] {
+  return entriesOf(tags).map(tagName).filter(Boolean)
+}
+
+function tagName(tag: string | TagRecord): string {
+  if (typeof tag === 'string') return tag
+  return firstPresent(tag.tag_name, tag.name, tag.label, tag.tag?.tag_name) ?? ''
+}
+
+function likeUsersOf({ content_like_data: likes }: ContentRecord): FeedCard['likeUsers'] {
+  const users = entriesOf(entriesOf(likes).map((like) => like.user))
+  return users.map(({ id, name }) => ({ id, name }))
+}
+
+function activityOf(record: ContentRecord): FeedActivity {
+  const terms = record.activity ?? {}
+  const applicantUsers = toApplicants(record.activityApplyUsers || record.activity_apply)
+  return {
+    beginAt: terms.begin_at ?? '',
+    endAt: terms.end_at ?? '',
+    applyEndAt: terms.apply_end_at ?? '',
+    number: terms.number ?? '',
+    price: terms.price ?? '',
+    priceType: toNumber(terms.data_type),
+    applicantUsers,
+    applicants: applicantUsers.length,
+    status: record.status ?? '',
+    statusText: firstPresent(record.status_str) ?? '报名',
+    currentApplyId: record.currentApply?.id ?? '',
+  }
+}
+
+function businessOf(record: ContentRecord): FeedBusiness {
+  const { industry, contacts, contact_number } = record.businesses ?? {}
+  const place = record.locations
+  return {
+    industry: industry ?? '',
+    contacts: contacts ?? '',
+    contactNumber: contact_number ?? '',
+    province: place ? (place.province ?? '') : undefined,
+    city: place ? (place.city ?? '') : undefined,
+    locationText: provinceLabel(place?.province) + toText(place?.city || ''),
+    relativeTime: formatRelativeTime(record.created_at),
+  }
+}
+
+function goodsOf(goods: GoodsRecord): FeedGoods {
+  const [picture] = mediaList(firstPresent(goods.goods_imgs, goods.detail_img), 1)
+  return {
+    id: goods.id,
+    title: goods.title ?? '',
+    description: goods.desc ?? '',
+    price: goods.price ?? '',
+    image: presetImageUrl(picture ?? firstImage(goods.img, goods.cover), 'feedGoods'),
+    ownerId: firstPresent(goods.user_id, goods.user?.id),
+  }
+}

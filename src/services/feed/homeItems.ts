@@ -1,0 +1,40 @@
+import { presetImageUrl } from '@/services/media/imageUrls'
+import { firstImage, type MediaValue } from '@/services/media/records'
+import { firstPresent, toNumber, type Fields, type Id } from '@/services/values/fields'
+import { htmlToPlainText } from '@/services/values/texts'
+import type { ContentRecord } from './records'
+
+/** What stands above the feed on the home page: pinned content and banners. */
+
+export interface PinnedItem {
+  id?: Id | null
+  type: string
+  title: string
+  author: string
+  comments: number
+  likes: number
+}
+
+export function toPinnedItem(record: ContentRecord): PinnedItem {
+  const author = record.user ?? record.operate_user
+  return {
+    id: record.id,
+    type: firstPresent(record.data_type) ?? 'dynamic',
+    title: firstPresent(record.title, htmlToPlainText(record.content)) ?? '置顶内容',
+    author: firstPresent(author?.name) ?? '',
+    comments: toNumber(record.comment_count),
+    likes: toNumber(record.like_number),
+  }
+}
+
+type BannerRecord = Fields<{ img: MediaValue; image: MediaValue; cover: MediaValue }>
+
+export type Banner<T extends BannerRecord = BannerRecord> = Omit<T, 'img'> & {
+  img: string
+  originalImage: string
+}
+
+export function toBanner<T extends BannerRecord>(record: T): Banner<T> {
+  const originalImage = firstImage(record.img, record.image, record.cover)
+  return { ...record, originalImage, img: presetImageUrl(originalImage, 'banner') }
+}

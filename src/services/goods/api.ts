@@ -1,0 +1,52 @@
+import { withContentChange } from '@/services/feed/contentChange'
+import { apiPath } from '@/services/request/apiPath'
+import { requestClient, type QueryParams } from '@/services/request/client'
+import type { Id } from '@/services/values/fields'
+
+const type = 'goods'
+
+const writeBatch = (
+  action: 'publish' | 'unpublish' | 'delete',
+  ids: Id[],
+  operation: 'edit' | 'delete',
+) =>
+  withContentChange(() => requestClient.post(`/user/goods/${action}/batch`, { ids }), {
+    type,
+    operation,
+  })
+
+/** Goods in the members' shop windows; lists that show them hear of every write. */
+export const goodsApi = {
+  detail: async (id: Id) => requestClient.get(apiPath`/goods/detail/${id}`),
+  list: ({ sortBy, sortOrder, ...params }: QueryParams = {}) =>
+    requestClient.get('/goods/list', {
+      ...params,
+      sortBy: sortBy || 'sort',
+      sortOrder: sortOrder || 'desc',
+    }),
+  sortBatch: (items: object[]) =>
+    withContentChange(() => requestClient.post('/user/goods/sort/batch', { items }), {
+      type,
+      operation: 'sort',
+    }),
+  add: (goods: object) =>
+    withContentChange(() => requestClient.post('/user/goods/add', goods), {
+      type,
+      operation: 'publish',
+    }),
+  edit: (id: Id, goods: object) =>
+    withContentChange(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods), {
+      type,
+      operation: 'edit',
+      id,
+    }),
+  publishBatch: (ids: Id[]) => writeBatch('publish', ids, 'edit'),
+  unpublishBatch: (ids: Id[]) => writeBatch('unpublish', ids, 'edit'),
+  deleteBatch: (ids: Id[]) => writeBatch('delete', ids, 'delete'),
+  remove: (id: Id) =>
+    withContentChange(async () => requestClient.delete(apiPath`/user/goods/${id}`), {
+      type,
+      operation: 'delete',
+      id,
+    }),
+}

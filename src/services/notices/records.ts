@@ -1,0 +1,52 @@
+import { presetImageUrl } from '@/services/media/imageUrls'
+import { firstImage, type MediaValue } from '@/services/media/records'
+import { relativeTimeText } from '@/services/values/dates'
+import { entriesOf, fieldsOf, firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
+
+/** The notice rows of the message tab. */
+
+type SystemMessageRecord = Fields<{
+  id: Id
+  msg_id: Id
+  type: string
+  msg_type: string
+  name: string
+  title: string
+  content: string
+  body: string
+  ps: string
+  updated_at: string
+  created_at: string
+  un_read_num: Numeric
+  unread: Numeric
+  icon: MediaValue
+  avatar: MediaValue
+}>
+
+export interface SystemMessageRow {
+  id: Id
+  type: string
+  name: string
+  preview: string
+  time: string
+  unread: number
+  avatar: string
+}
+
+export function toSystemMessageRows(payload: unknown): SystemMessageRow[] {
+  const { data, list, messages } = fieldsOf(payload)
+  return entriesOf((data || list || messages) as SystemMessageRecord[]).map(toSystemMessageRow)
+}
+
+function toSystemMessageRow(message: SystemMessageRecord): SystemMessageRow {
+  const ownId = `${message.type || 'message'}-${message.updated_at || ''}`
+  return {
+    id: firstPresent(message.id, message.msg_id) ?? ownId,
+    type: firstPresent(message.type, message.msg_type) ?? 'system',
+    name: firstPresent(message.name, message.title) ?? '系统消息',
+    preview: firstPresent(message.content, message.body, message.ps) ?? '',
+    time: relativeTimeText(firstPresent(message.updated_at, message.created_at)),
+    unread: toNumber(firstPresent(message.un_read_num, message.unread)),
+    avatar: presetImageUrl(firstImage(message.icon, message.avatar), 'avatar90'),
+  }
+}

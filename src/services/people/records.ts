@@ -1,0 +1,54 @@
+import type { MediaValue } from '@/services/media/records'
+import type { Fields, Id, Numeric } from '@/services/values/fields'
+
+/** Records that several kinds of server records hold. */
+
+export interface Achievement {
+  achievement?: { icon?: string | null } | null
+  icon?: string | null
+}
+
+/** What the badge of an avatar is drawn from. */
+export interface AvatarUser {
+  user_achievement?: Achievement | null
+  /** The same record in records that carry the other spelling. */
+  userAchievement?: Achievement | null
+  is_auth?: Numeric | null
+}
+
+/** A chip that tells who a member is. */
+export interface IdentityTag {
+  identity_name: string
+  bg_color?: string
+  front_color?: string
+  icon?: string
+  url?: string
+}
+
+export type CompanyRecord = Fields<{
+  job_name: string
+  company_name: string
+  address: string
+  full_address: string
+  latitude: Numeric
+  longitude: Numeric
+}>
+
+export type PersonRecord = Fields<{
+  id: Id
+  user_id: Id
+  operation_user_id: Id
+  name: string
+  nickname: string
+  icon: MediaValue
+  avatar: MediaValue
+  city: string
+  area: string
+  address: string
+  job_name: string
+  company_name: string
+  company: CompanyRecord
+  user_achievement: Achievement
+  is_auth: Numeric
+  im_info: Fields<{ accid: Id; user_id: Id }>
+}>

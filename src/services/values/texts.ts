@@ -1,0 +1,70 @@
+import { toText } from './fields'
+
+/** Plain texts and their widths. */
+
+const entities: [RegExp, string][] = [
+  [/&nbsp;/gi, ' '],
+  [/&amp;/gi, '&'],
+  [/&lt;/gi, '<'],
+  [/&gt;/gi, '>'],
+  [/&quot;/gi, '"'],
+  [/&#39;|&apos;/gi, "'"],
+  [/&ldquo;/gi, '“'],
+  [/&rdquo;/gi, '”'],
+  [/&lsquo;/gi, '‘'],
+  [/&rsquo;/gi, '’'],
+  [/&mdash;/gi, '—'],
+  [/&middot;/gi, '·'],
+]
+const lastCodePoint = 0x10ffff
+
+/**
+ * The text of HTML. Entities are decoded in a fixed order after the tags are gone: older records
+ * were escaped twice, and a tag that somebody typed as text has to stay readable.
+ */
+export function htmlToPlainText(html: unknown): string {
+  if (!html) return ''
+  const text = String(html)
+    .replace(/<br\s*\/?>|<\/p>/gi, '\n')
+    .replace(/<[^>]*>/g, '')
+  return entities
+    .reduce((result, [entity, character]) => result.replace(entity, character), text)
+    .replace(/&#(\d+);/g, (entity, digits: string) => {
+      const codePoint = Number(digits)
+      return codePoint <= lastCodePoint ? String.fromCodePoint(codePoint) : entity
+    })
+    .replace(/\n{3,}/g, '\n\n')
+    .trim()
+}
+
+export interface TextPart {
+  text: string
+  topic: boolean
+}
+
+/** Parts a post at its topics: "看#话题#了" holds the topic "#话题#". */
+export function splitTopics(text: string): TextPart[] {
+  const parts: TextPart[] = []
+  let end = 0
+  for (const match of text.matchAll(/[#＃]([^#＃\r\n]+)[#＃]/g)) {
+    const [topic, name] = match
+    if (!name?.trim()) continue
+    parts.push({ text: text.slice(end, match.index), topic: false }, { text: topic, topic: true })
+    end = match.index + topic.length
+  }
+  parts.push({ text: text.slice(end), topic: false })
+  return parts.filter((part) => part.text)
+}
+
+/** 2 for a character as wide as a Chinese one, else 1. */
+export function charDisplayWidth(character: string): 1 | 2 {
+  return character.charCodeAt(0) > 255 ? 2 : 1
+}
+
+export function textDisplayWidth(value: unknown): number {
+  return [...htmlToPlainText(value)].reduce((width, char) => width + charDisplayWidth(char), 0)
+}
+
+export function orDash(value: unknown, fallback = '--'): string {
+  return toText(value).trim() || fallback
+}
