@@ -135,7 +135,7 @@ async function succeeds(
     feedback.toast(success)
     return true
   } catch (error) {
-    feedback.toast((error as Error).message || failure)
+    feedback.failure(error, failure)
     return false
   }
 }

@@ -1,6 +1,7 @@
 import { startPhoneCall } from '@/shell/phoneCall'
 import { feedback } from './feedback/feedback'
 import { permissionCatalog } from './permissions/catalog'
+import { machineText } from './permissions/failures'
 import { requestPermission } from './permissions/requests'
 
 /** What cards show in place of a number that its owner hides. */
@@ -17,6 +18,6 @@ export async function callPhone(value: string | number | null | undefined): Prom
     return
   }
   await startPhoneCall(number).catch((error) => {
-    if (!String(error).includes('cancel')) feedback.toast('操作失败')
+    if (!machineText(error).includes('cancel')) feedback.toast('操作失败')
   })
 }

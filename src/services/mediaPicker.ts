@@ -7,7 +7,7 @@ import {
 } from '@/shell/media/chooser'
 import { readVideoInformation } from '@/shell/media/video'
 import { feedback } from './feedback/feedback'
-import { failureText, handlePermissionFailure } from './permissions/failures'
+import { machineText, handlePermissionFailure } from './permissions/failures'
 
 export interface PickedVideo {
   /** Path of the chosen file. */
@@ -38,7 +38,7 @@ const cancelCode = 1101001
 function isPickerCancel(error: unknown): boolean {
   const { errCode, code } = (error ?? {}) as { errCode?: unknown; code?: unknown }
   const number = errCode ?? code
-  const text = failureText(error)
+  const text = machineText(error)
   return (
     /cancel|取消/i.test(text) ||
     number === cancelCode ||

@@ -27,7 +27,7 @@ export function showActionSheet(options: ActionSheetOptions): Promise<number> {
       },
       dismiss() {
         close()
-        reject(new ShellError('showActionSheet:fail cancel'))
+        reject(new ShellError('showActionSheet:fail cancel', '已取消'))
       },
     }
   })

@@ -14,7 +14,7 @@ export function browserPosition(options: PositionOptions): Promise<Position> {
       ({ coords: { latitude, longitude, accuracy } }) => resolve({ latitude, longitude, accuracy }),
       (cause) => {
         const isRefused = cause.code === cause.PERMISSION_DENIED
-        reject(new ShellError(`getLocation:fail ${isRefused ? 'auth denied' : cause.message}`, { cause }))
+        reject(new ShellError(`getLocation:fail ${isRefused ? 'auth denied' : cause.message}`, '获取位置失败，请稍后重试', { cause }))
       },
       options,
     ),

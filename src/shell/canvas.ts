@@ -7,7 +7,7 @@ export async function loadPicture(path: string): Promise<HTMLImageElement> {
   picture.crossOrigin = 'anonymous'
   picture.src = await showableUrl(path)
   await picture.decode().catch((cause) => {
-    throw new ShellError(`canvas:fail unreadable picture ${path}`, { cause })
+    throw new ShellError(`canvas:fail unreadable picture ${path}`, '图片无法读取', { cause })
   })
   return picture
 }
@@ -20,9 +20,9 @@ export async function drawPicture(
 ): Promise<string> {
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   const context = canvas.getContext('2d')
-  if (!context) throw new ShellError('canvas:fail out of memory')
+  if (!context) throw new ShellError('canvas:fail out of memory', '手机内存不足，图片生成失败')
   draw(context)
   const contents = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
-  if (!contents) throw new ShellError('canvas:fail no picture')
+  if (!contents) throw new ShellError('canvas:fail no picture', '图片生成失败')
   return registerFile(new File([contents], 'drawing.png', { type: contents.type }))
 }

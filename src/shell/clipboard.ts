@@ -6,7 +6,7 @@ export async function writeClipboard(text: string): Promise<void> {
     () => true,
     () => false,
   )
-  if (!isWritten && !copySelection(text)) throw new ShellError('setClipboardData:fail refused')
+  if (!isWritten && !copySelection(text)) throw new ShellError('setClipboardData:fail refused', '复制失败')
 }
 
 function copySelection(text: string): boolean {

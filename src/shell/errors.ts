@@ -1,9 +1,9 @@
-/** A failure of the shell; callers tell cancel, refusal and fault apart by its text. */
+/** A failure of the shell: callers tell cancel, refusal and fault apart by `errMsg`, members read the message. */
 export class ShellError extends Error {
   readonly errMsg: string
 
-  constructor(errMsg: string, options?: ErrorOptions) {
-    super(errMsg, options)
+  constructor(errMsg: string, message = errMsg, options?: ErrorOptions) {
+    super(message, options)
     this.name = 'ShellError'
     this.errMsg = errMsg
   }

@@ -9,7 +9,7 @@ import { phone } from './phone'
 export function openExternalLink(url: string): Promise<void> {
   if (!/^https?:/i.test(url)) return openOtherApp(url)
   const opened = window.open(url, '_blank')
-  if (!opened) throw new ShellError('openURL:fail 请允许打开新窗口后重试')
+  if (!opened) throw new ShellError('openURL:fail', '请允许打开新窗口后重试')
   opened.opener = null
   return Promise.resolve()
 }

@@ -26,7 +26,7 @@ export function registerFile(file: File): string {
 export async function readFile(path: string): Promise<File> {
   const file = isSaved(path) ? await inStore<File>('readonly', (files) => files.get(path)) : undefined
   const found = file ?? temporary.get(path)
-  if (!found) throw new ShellError(`readFile:fail no such file ${path}`)
+  if (!found) throw new ShellError(`readFile:fail no such file ${path}`, '文件不存在或已被删除')
   return found
 }
 
@@ -107,5 +107,5 @@ function openDatabase(): Promise<IDBDatabase> {
 }
 
 function failure(cause: DOMException | null): ShellError {
-  return new ShellError(`file:fail ${cause?.message ?? 'storage is out of reach'}`, { cause })
+  return new ShellError(`file:fail ${cause?.message ?? 'storage is out of reach'}`, '手机存储暂时无法使用', { cause })
 }

@@ -49,7 +49,8 @@ it('takes every status as an answer and reads JSON where it is JSON', async () =
 it('says why no answer came', async () => {
   vi.stubGlobal('fetch', unanswered)
   await expect(sendRequest({ url: '/x', timeout: 1 })).rejects.toMatchObject({
-    errMsg: expect.stringContaining('超时'),
+    message: expect.stringContaining('超时'),
+    errMsg: 'request:fail timeout',
   })
 
   const caller = new AbortController()

@@ -49,14 +49,14 @@ export async function sendRequest(request: HttpRequest, signal?: AbortSignal): P
       headers: Object.fromEntries(answer.headers),
     }
   } catch (cause) {
-    throw new ShellError(failure(signal, limit), { cause })
+    throw new ShellError(...failure(signal, limit), { cause })
   }
 }
 
-/** Members get to read these, save the first: who aborts a call knows. */
-function failure(signal: AbortSignal | undefined, limit: AbortSignal): string {
-  if (signal?.aborted) return 'request:fail abort'
-  return limit.aborted ? '网络请求超时，请检查网络后重试' : unreachable
+function failure(signal: AbortSignal | undefined, limit: AbortSignal): [errMsg: string, message: string] {
+  if (signal?.aborted) return ['request:fail abort', '请求已取消']
+  if (limit.aborted) return ['request:fail timeout', '网络请求超时，请检查网络后重试']
+  return ['request:fail', unreachable]
 }
 
 function withQuery(url: string, data: unknown): string {

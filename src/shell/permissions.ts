@@ -74,14 +74,14 @@ export function areLocationServicesOn(): boolean {
 
 /** Fails in a browser: its settings are out of reach. */
 export async function openPermissionSettings(): Promise<void> {
-  if (!simulation) throw new ShellError('openAppAuthorizeSetting:fail not supported')
+  if (!simulation) throw new ShellError('openAppAuthorizeSetting:fail not supported', '请在系统设置中打开权限')
   const { openPermissionSettings } = await simulation.permissions()
   await openPermissionSettings()
 }
 
 export async function openLocationSettings(): Promise<void> {
   if (!simulation || phone.os === 'ios' || areLocationServicesOn()) {
-    throw new ShellError('openLocationSettings:fail not supported')
+    throw new ShellError('openLocationSettings:fail not supported', '请在系统设置中打开定位服务')
   }
   const { openLocationSettings } = await simulation.permissions()
   await openLocationSettings()

@@ -31,8 +31,8 @@ export async function readPosition(choice: PositionChoice = {}): Promise<Positio
 
 /** A pretended phone guards its position like a real one. */
 async function requirePretendedPermission(): Promise<void> {
-  if (!areLocationServicesOn()) throw new ShellError('getLocation:fail location services are off')
+  if (!areLocationServicesOn()) throw new ShellError('getLocation:fail location services are off', '请先打开手机的定位服务')
   if (!phone.os && !phone.location) return
   const [permission] = await askForPermissions(['android.permission.ACCESS_FINE_LOCATION'])
-  if (permission !== 'granted') throw new ShellError('getLocation:fail auth denied')
+  if (permission !== 'granted') throw new ShellError('getLocation:fail auth denied', '没有位置权限')
 }

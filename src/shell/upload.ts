@@ -36,12 +36,13 @@ export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Prom
   signal?.addEventListener('abort', abort)
   try {
     return await new Promise<HttpAnswer>((resolve, reject) => {
-      const failWith = (text: string) => () => reject(new ShellError(text))
+      const failWith = (errMsg: string, message?: string) => () =>
+        reject(new ShellError(errMsg, message))
       request.onload = () => resolve(answerOf(request))
       request.onerror = failWith(unreachable)
-      request.ontimeout = failWith('uploadFile:fail timeout')
-      request.onabort = failWith('uploadFile:fail abort')
-      if (signal?.aborted) reject(new ShellError('uploadFile:fail abort'))
+      request.ontimeout = failWith('uploadFile:fail timeout', '上传超时，请检查网络后重试')
+      request.onabort = failWith('uploadFile:fail abort', '上传已取消')
+      if (signal?.aborted) reject(new ShellError('uploadFile:fail abort', '上传已取消'))
       else request.send(form)
     })
   } finally {

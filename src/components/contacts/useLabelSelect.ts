@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { privateMapApi, type PrivateContactTag } from '@/services/contacts/api'
 import { feedback } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf, type Id } from '@/services/values/fields'
 
 const searchDelay = 300
@@ -25,13 +26,13 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
   const selected = ref(new Set<string>())
 
   let allTags: PrivateContactTag[] = []
-  let newest = 0
+  const beginLoad = newestOnly()
   let timer: ReturnType<typeof setTimeout> | undefined
 
   /** Answers what it has read, though a later search may already be shown. */
   async function load(): Promise<PrivateContactTag[] | undefined> {
     clearTimeout(timer)
-    const request = ++newest
+    const isNewest = beginLoad()
     const name = keyword.value
     status.value = 'loading'
     const found = await privateMapApi.tagList(name).then(
@@ -39,7 +40,7 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
       () => undefined,
     )
     if (found && !name) allTags = found
-    if (request !== newest) return found
+    if (!isNewest()) return found
     tags.value = found ?? []
     status.value = found ? 'ready' : 'failed'
     return found
@@ -92,7 +93,7 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
     try {
       await feedback.withLoading('', task)
     } catch (error) {
-      feedback.toast((error as Error).message || failure)
+      feedback.failure(error, failure)
     }
     isBusy.value = false
   }

@@ -4,6 +4,7 @@ import type { PopupHandle } from '@/composables/usePopup'
 import type { ContentRecord } from '@/services/feed/records'
 import { feedback } from '@/services/feedback/feedback'
 import { tabPageRoutes } from '@/services/navigation'
+import { newestOnly } from '@/services/sessionGeneration'
 import {
   buildShareCard,
   copyShareLink,
@@ -41,24 +42,26 @@ export function useContentShare(popup: Readonly<Ref<PopupHandle | null>>, emit: 
   let isVisible = false
   let hidesTabBar = false
   /** Whoever opens or closes the sheet later overtakes an opening. */
-  let newest = 0
-  let answered = 0
+  const begin = newestOnly()
+  let isOpening = begin()
+  let isAnswered = true
 
   async function open(opened: ContentRecord = {}): Promise<void> {
-    const opening = ++newest
+    const isNewest = (isOpening = begin())
+    isAnswered = false
     record.value = opened
     card.value = buildShareCard(opened)
     hasWechat.value = await isWechatInstalled()
-    if (opening !== newest) return
+    if (!isNewest()) return
     setVisible(true)
     await nextTick()
-    if (opening !== newest) return
+    if (!isNewest()) return
     popup.value?.open('bottom')
     emit('share', opened)
   }
 
   function close(): void {
-    newest++
+    isOpening = begin()
     popup.value?.close()
     setVisible(false)
   }
@@ -125,17 +128,18 @@ export function useContentShare(popup: Readonly<Ref<PopupHandle | null>>, emit: 
   /** Takes one choice for each opening, and closes the sheet; other apps may never tell how a share ended. */
   async function choose(channel: ShareChannel | 'poster'): Promise<void> {
     const share = actions[channel]
-    if (!share || answered === newest) return
-    const opening = (answered = newest)
+    if (!share || isAnswered) return
+    isAnswered = true
+    const isStillOpen = isOpening
     try {
       await share()
     } finally {
-      if (opening === newest) close()
+      if (isStillOpen()) close()
     }
   }
 
   onBeforeUnmount(() => {
-    newest++
+    begin()
     setVisible(false)
     returnTabBar()
   })

@@ -1,7 +1,8 @@
 import { onBeforeUnmount, ref, type Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { pickVideo, type PickedVideo } from '@/services/mediaPicker'
-import { failureText, handlePermissionFailure } from '@/services/permissions/failures'
+import { handlePermissionFailure } from '@/services/permissions/failures'
+import { newestOnly } from '@/services/sessionGeneration'
 
 /** One video at a time is being chosen; reading its cover takes a moment. */
 export function useVideoChoice(take: (video: PickedVideo) => void): {
@@ -11,24 +12,24 @@ export function useVideoChoice(take: (video: PickedVideo) => void): {
   drop: () => void
 } {
   const isChoosing = ref(false)
-  let lastChoice = 0
+  const beginChoice = newestOnly()
 
   async function choose(): Promise<void> {
     if (isChoosing.value) return
-    const choice = ++lastChoice
+    const isWanted = beginChoice()
     isChoosing.value = true
     try {
       const video = await pickVideo()
-      if (video && choice === lastChoice) take(video)
+      if (video && isWanted()) take(video)
     } catch (error) {
-      if (choice === lastChoice) reportPickFailure(error, '选择视频失败，请重试')
+      if (isWanted()) reportPickFailure(error, '选择视频失败，请重试')
     } finally {
-      if (choice === lastChoice) isChoosing.value = false
+      if (isWanted()) isChoosing.value = false
     }
   }
 
   function drop(): void {
-    lastChoice++
+    beginChoice()
     isChoosing.value = false
   }
 
@@ -38,5 +39,5 @@ export function useVideoChoice(take: (video: PickedVideo) => void): {
 
 /** Refusals are explained, anything else is told. */
 export function reportPickFailure(error: unknown, fallback: string): void {
-  if (!handlePermissionFailure(error)) feedback.toast(failureText(error) || fallback)
+  if (!handlePermissionFailure(error)) feedback.failure(error, fallback)
 }

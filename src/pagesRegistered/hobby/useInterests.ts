@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { formApi } from '@/services/catalog/api'
+import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { onUnload } from '@/shell/pages/page'
@@ -35,7 +36,7 @@ export function useInterests(given: readonly string[]) {
   const picked = new Map<string, InterestTag>()
   /** Until then most of the picked tags are known by their ids alone. */
   let hasReadAll = false
-  let newest = 0
+  const beginLoad = newestOnly()
 
   async function read(tagName: string): Promise<InterestTag[]> {
     const { data } = await formApi.hobbies({ ...interests, is_all: 1, tag_name: tagName })
@@ -50,20 +51,20 @@ export function useInterests(given: readonly string[]) {
   }
 
   async function load(): Promise<void> {
-    const request = ++newest
+    const isNewest = beginLoad()
     const text = searchText.value.trim()
     const hasList = status.value === 'ready' || status.value === 'searching'
     status.value = hasList ? 'searching' : 'loading'
     try {
       if (text && !hasReadAll) await read('')
       const found = await read(text)
-      if (request !== newest) return
+      if (!isNewest()) return
       tags.value = found
       shownFor.value = text
       status.value = 'ready'
     } catch {
       // A list that is there stays.
-      if (request === newest) status.value = hasList ? 'ready' : 'failed'
+      if (isNewest()) status.value = hasList ? 'ready' : 'failed'
     }
   }
 

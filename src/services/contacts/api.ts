@@ -1,3 +1,4 @@
+import { failureText } from '@/services/feedback/feedback'
 import { toFileUrl } from '@/services/media/localPaths'
 import { apiPath } from '@/services/request/apiPath'
 import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
@@ -5,7 +6,6 @@ import type { ServerPage } from '@/services/request/pages'
 import { withoutQuery } from '@/services/upload/diagnostics'
 import { logFields, logUploadResponse } from '@/services/upload/maskedLog'
 import { fieldsOf, toText, type Fields, type Id } from '@/services/values/fields'
-import { ShellError } from '@/shell/errors'
 import { emit } from '@/shell/events'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
@@ -120,8 +120,8 @@ function bodyOf(data: unknown): Record<string, unknown> {
 }
 
 function transportText(failure: unknown): string {
-  const text = failure instanceof ShellError ? failure.errMsg : toText(fieldsOf(failure).message)
-  return /timeout/i.test(text) ? '图片上传超时，请检查网络后重试' : text || '图片上传失败，请稍后重试'
+  const isLate = /timeout/i.test(toText(fieldsOf(failure).errMsg))
+  return isLate ? '图片上传超时，请检查网络后重试' : failureText(failure, '图片上传失败，请稍后重试')
 }
 
 /** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */

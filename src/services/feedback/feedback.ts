@@ -1,10 +1,23 @@
+import { fieldsOf } from '@/services/values/fields'
+import { readableText } from '@/services/values/texts'
 import { hideLoading, showLoading, showToast, type ToastOptions } from '@/shell/toast'
 import { modalQueue, type ModalOptions, type ModalResult } from './modalQueue'
+
+/** For failures that a page shows itself. */
+export function failureText(error: unknown, fallback: string): string {
+  const { message, errMsg } = fieldsOf(error)
+  return readableText(message, errMsg, error) ?? fallback
+}
 
 /** How the app tells the member what happened. */
 export const feedback = {
   toast(message: string, options?: Omit<ToastOptions, 'text'>): void {
     showToast({ text: message, ...options })
+  },
+
+  /** Says why something failed: in the error's own words where members can read them. */
+  failure(error: unknown, fallback: string): void {
+    feedback.toast(failureText(error, fallback))
   },
 
   /** Keeps touches from the page until `hideLoading`. */

@@ -31,7 +31,7 @@ export function getGcjLocation(choice: Omit<PositionChoice, 'type'> = {}): Promi
 /** Lets the member choose a place on a map; rejects when they refuse or choose none. */
 export async function pickLocation(start: LocationPickRequest = {}): Promise<PickedLocation> {
   await requestLocationPermission().catch((cause) => {
-    throw new ShellError('chooseLocation:fail permission denied', { cause })
+    throw new ShellError('chooseLocation:fail permission denied', '没有位置权限', { cause })
   })
   const requestId = String(++lastRequest)
   const choice = new Promise<PickedLocation>((resolve, reject) =>
@@ -54,7 +54,7 @@ export function settleLocationRequest(id: string, place: PickedLocation): void {
 }
 
 export function cancelLocationRequest(id: string, reason = 'cancel'): void {
-  take(id)?.reject(new ShellError(`chooseLocation:fail ${reason}`))
+  take(id)?.reject(new ShellError(`chooseLocation:fail ${reason}`, reason === 'cancel' ? '已取消' : reason))
 }
 
 function take(id: string): OpenRequest | undefined {

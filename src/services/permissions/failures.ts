@@ -9,14 +9,14 @@ import { isIos } from './system'
 export type MediaPermissionKey = Exclude<PermissionKey, 'location' | 'phone'>
 
 /** The phone's own text for a failure, else the error's message. */
-export function failureText(error: unknown): string {
+export function machineText(error: unknown): string {
   const { errMsg, message } = (error ?? {}) as { errMsg?: string; message?: string }
   return (errMsg || message || '').trim()
 }
 
 /** Explains a refused permission. False for any other failure, which is left to the caller. */
 export function handlePermissionFailure(error: unknown, kind: MediaPermissionKey = 'media'): boolean {
-  const text = failureText(error)
+  const text = machineText(error)
   if (!/permission|authorize|auth denied|权限|授权/i.test(text)) return false
   const needed = kind === 'media' ? neededFor(text) : kind
   if (needed === 'media' && isIos() && isAlbumRefused(text)) return true

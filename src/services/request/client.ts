@@ -181,7 +181,7 @@ async function answerTo(request: HttpRequest): Promise<HttpAnswer> {
   try {
     return await sendRequest(request)
   } catch (failure) {
-    throw new NetworkError((failure as ShellError).errMsg, { data: failure })
+    throw new NetworkError((failure as ShellError).message, { data: failure })
   }
 }
 

@@ -87,8 +87,8 @@ describe('by the app on the phone', () => {
 describe('in a local build', () => {
   it.each([
     ['sent', 'resolves'],
-    ['cancelled', 'share:fail cancel'],
-    ['failed', 'share:fail the message was not sent'],
+    ['cancelled', '已取消分享'],
+    ['failed', '消息没有发出'],
   ])('lets one choose that it was %s', async (choice, outcome) => {
     const shared = shareToWechat(page).then(
       () => 'resolves',

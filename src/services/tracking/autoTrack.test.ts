@@ -11,7 +11,7 @@ vi.mock('@/shell/pages/stack', async (importOriginal) => ({
 }))
 
 const transport = vi.mocked(sendRequest)
-const click = { type: 'click', source: 'x', handler: 'open', ordinal: 2, label: '', description: '' }
+const click = { type: 'click', handler: 'open', ordinal: 2, label: '', description: '' }
 
 beforeEach(() => {
   transport.mockReset().mockResolvedValue({ statusCode: 200, data: { code: 200 }, headers: {} })

@@ -5,8 +5,6 @@ import { pageNameOf } from './pageNames'
 
 export interface Interaction {
   type: string
-  /** The component's source path; the record names the page on top instead. */
-  source: string
   handler: string
   ordinal: number
   label: string

@@ -42,7 +42,7 @@ const gestures = {
 
 function trackGesture(type: keyof typeof gestures): void {
   const [handler, label, description] = gestures[type]
-  void autoTrack({ type, source: 'page', handler, ordinal: 0, label, description })
+  void autoTrack({ type, handler, ordinal: 0, label, description })
 }
 
 /** Records the life of the page and the gestures on it; called once for each page. */

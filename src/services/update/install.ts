@@ -20,7 +20,7 @@ export async function installAppUpdate(
   if (!openableLink.test(link)) throw new Error(openFailure)
 
   openExternalLink(link).catch((error: Error) => {
-    feedback.toast(error.message || openFailure)
+    feedback.failure(error, openFailure)
     onFailure?.(error)
   })
 }
@@ -34,7 +34,7 @@ export async function beginAppUpdate(
     await installAppUpdate(info, options)
     return true
   } catch (error) {
-    feedback.toast((error as Error).message || openFailure)
+    feedback.failure(error, openFailure)
     return false
   }
 }

@@ -1,4 +1,4 @@
-import { toText } from './fields'
+import { firstText, toText } from './fields'
 
 /** Plain texts and their widths. */
 
@@ -35,6 +35,11 @@ export function htmlToPlainText(html: unknown): string {
     })
     .replace(/\n{3,}/g, '\n\n')
     .trim()
+}
+
+/** The first text that members can read: phones, networks and libraries speak English. */
+export function readableText(...texts: unknown[]): string | undefined {
+  return firstText(...texts.filter((text) => /\p{Script=Han}/u.test(toText(text))))
 }
 
 export interface TextPart {

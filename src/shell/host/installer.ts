@@ -62,6 +62,6 @@ export function hasInstaller(): boolean {
 export async function installerService(): Promise<InstallerService> {
   const service =
     suppliedService('installer') ?? (await simulation?.installer())?.simulatedInstaller
-  if (!service) throw new ShellError('install:fail not supported')
+  if (!service) throw new ShellError('install:fail not supported', '此设备不支持安装更新')
   return service
 }

@@ -30,7 +30,7 @@ export async function openPermissionSettings(): Promise<void> {
   const refused = (Object.keys(names) as Permission[]).filter(
     (permission) => phone[permission] && phone[permission] !== 'granted',
   )
-  if (!refused.length) throw new ShellError('openAppAuthorizeSetting:fail not supported')
+  if (!refused.length) throw new ShellError('openAppAuthorizeSetting:fail not supported', '请在系统设置中打开权限')
   const choice = await askSystemPrompt({
     title: '系统设置：应用权限',
     text: refused.map((permission) => `${names[permission]}：已拒绝`).join('\n'),

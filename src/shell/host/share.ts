@@ -36,7 +36,7 @@ declare module './supplied' {
 const missingService: ShareService = {
   isInstalled: async () => false,
   share: async () => {
-    throw new ShellError('share:fail not supported')
+    throw new ShellError('share:fail not supported', '此设备不支持分享')
   },
 }
 

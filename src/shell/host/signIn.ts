@@ -36,7 +36,7 @@ declare module './supplied' {
 }
 
 const unsupported = async () => {
-  throw new ShellError('login:fail')
+  throw new ShellError('login:fail', '此设备不支持该登录方式')
 }
 
 const missingServices = {

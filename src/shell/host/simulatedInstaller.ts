@@ -61,8 +61,8 @@ export const simulatedInstaller: InstallerService = {
       text: `${version}（${versionCode}）`,
       answers: { install: '更新', cancel: '取消', fail: '安装包已损坏' },
     })
-    if (choice === 'cancel') throw Object.assign(new ShellError('install:fail cancel'), { code: -2 })
-    if (choice === 'fail') throw Object.assign(new ShellError('install:fail'), { code: -1205 })
+    if (choice === 'cancel') throw Object.assign(new ShellError('install:fail cancel', '已取消安装'), { code: -2 })
+    if (choice === 'fail') throw Object.assign(new ShellError('install:fail', '安装失败'), { code: -1205 })
     setPhone({ version, versionCode: Number(versionCode) })
     // The system closes an app that it replaces as a whole.
     if (file.name.endsWith('.apk')) this.restart()

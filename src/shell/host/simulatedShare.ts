@@ -32,8 +32,8 @@ export const simulatedShare: ShareService = {
     })
     shareLog.unshift({ place, outcome: answers[outcome], request })
     console.info('[share]', outcome, request)
-    if (outcome === 'cancelled') throw new ShellError('share:fail cancel')
-    if (outcome === 'failed') throw new ShellError('share:fail the message was not sent')
+    if (outcome === 'cancelled') throw new ShellError('share:fail cancel', '已取消分享')
+    if (outcome === 'failed') throw new ShellError('share:fail the message was not sent', '消息没有发出')
     return { errMsg: 'share:ok' }
   },
 }

@@ -52,7 +52,7 @@ const accountSignIn: AccountSignInService = {
 const carrierCodes = { other: 30002, closed: 30003, failed: 5000, withoutSim: 30005 }
 
 const carrierFailure = (reason: keyof typeof carrierCodes) =>
-  Object.assign(new ShellError('login:fail'), { errCode: carrierCodes[reason] })
+  Object.assign(new ShellError('login:fail', '登录失败'), { errCode: carrierCodes[reason] })
 
 const oneClickSignIn: OneClickSignInService = {
   async preLogin() {

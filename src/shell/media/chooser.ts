@@ -68,7 +68,7 @@ async function chooseSource(call: string, sources: readonly MediaSource[]): Prom
   const index = sources.length > 1 || !isTapFresh() ? await showActionSheet({ items }) : 0
   const source = sources[index]!
   const [permission] = await askForPermissions([guardedBy[source]])
-  if (permission !== 'granted') throw new ShellError(`${call}:fail ${source} permission denied`)
+  if (permission !== 'granted') throw new ShellError(`${call}:fail ${source} permission denied`, '没有相机或相册权限')
   return isTapFresh() ? source : chooseSource(call, sources)
 }
 
@@ -87,7 +87,7 @@ function openFiles(
   document.body.append(input)
   return new Promise<File[]>((resolve, reject) => {
     input.onchange = () => resolve([...(input.files ?? [])])
-    input.oncancel = () => reject(new ShellError(`${call}:fail cancel`))
+    input.oncancel = () => reject(new ShellError(`${call}:fail cancel`, '已取消'))
     input.click()
   }).finally(() => input.remove())
 }

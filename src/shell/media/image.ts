@@ -12,7 +12,7 @@ export const readImageInformation = interceptable(async (src: string): Promise<I
   const image = new Image()
   image.src = await showableUrl(src)
   await image.decode().catch((cause) => {
-    throw new ShellError('getImageInfo:fail unreadable', { cause })
+    throw new ShellError('getImageInfo:fail unreadable', '图片无法读取', { cause })
   })
   return { width: image.naturalWidth, height: image.naturalHeight }
 })

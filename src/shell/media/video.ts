@@ -44,7 +44,7 @@ async function drawCover(video: HTMLVideoElement, signal: AbortSignal): Promise<
 
 function arrival(video: HTMLVideoElement, event: string, signal: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
-    const fail = () => reject(new ShellError('getVideoInfo:fail unreadable'))
+    const fail = () => reject(new ShellError('getVideoInfo:fail unreadable', '视频无法读取'))
     video.addEventListener(event, () => resolve(), { once: true })
     video.addEventListener('error', fail, { once: true })
     signal.addEventListener('abort', fail, { once: true })

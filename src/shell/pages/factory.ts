@@ -9,7 +9,7 @@ export function pageFactory({ routes, load }: PagesOptions) {
   function describe(url: string): Page {
     const { route } = parsePageUrl(url)
     const style = Object.hasOwn(routes, route) ? routes[route] : undefined
-    if (!style) throw new ShellError(`page not found: ${route}`)
+    if (!style) throw new ShellError(`page not found: ${route}`, '页面不存在')
     return new Page(url, style)
   }
 
@@ -17,7 +17,7 @@ export function pageFactory({ routes, load }: PagesOptions) {
     try {
       page.component ??= markRaw(await load(page.route))
     } catch (cause) {
-      throw new ShellError(`page could not be loaded: ${page.route}`, { cause })
+      throw new ShellError(`page could not be loaded: ${page.route}`, '页面加载失败，请检查网络后重试', { cause })
     }
     return page
   }

@@ -65,7 +65,7 @@ export function pushPage(url: string): Promise<void> {
   if (opening?.url === url) return opening.done
   const done = inTurn(async () => {
     const page = await make.build(url)
-    if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to')
+    if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to', '页面打开失败')
     if (unfollowed) return
     history.push([...urls(), url])
     await cover(page)
@@ -100,7 +100,7 @@ export function relaunchPage(url: string): Promise<void> {
 export function switchTab(url: string): Promise<void> {
   return inTurn(async () => {
     const { route } = parsePageUrl(url)
-    if (!isTabRoute(route)) throw new ShellError('switchTab:fail not a tab page')
+    if (!isTabRoute(route)) throw new ShellError('switchTab:fail not a tab page', '页面打开失败')
     const shown = topPage()
     const alive = openTabs.find((tab) => tab.route === route)
     if (alive && shown === alive) return
@@ -119,7 +119,7 @@ export function switchTab(url: string): Promise<void> {
 /** Goes back, at most to the first page. Fails when there is nothing below. */
 export function backPage(delta = 1): Promise<void> {
   return inTurn(async () => {
-    if (levels.length < 2) throw new ShellError('back:fail no page below')
+    if (levels.length < 2) throw new ShellError('back:fail no page below', '没有上一页')
     if (!isKept('app')) await uncover(Math.max(levels.length - delta, 1))
   })
 }

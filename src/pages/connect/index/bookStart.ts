@@ -21,7 +21,7 @@ export const bookStart = {
       const dataJson = JSON.stringify(data ?? {})
       await navigation.push('/pagesSelfConnect/selfAdd/selfAdd', { dataJson, recognizeImg: img })
     } catch (error) {
-      feedback.toast((error as Error).message || '识别失败，请稍后重试')
+      feedback.failure(error, '识别失败，请稍后重试')
     }
   },
 }

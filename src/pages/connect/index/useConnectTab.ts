@@ -5,7 +5,6 @@ import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
 import { onPageUnauthorized } from '@/services/lostSession'
 import { whenLeftForOtherTab } from '@/services/navigation'
-import { failureText } from '@/services/permissions/failures'
 import { storage, storageKeys } from '@/services/storage'
 import { on } from '@/shell/events'
 import { onHide, onLoad, onShow, usePage } from '@/shell/pages/page'
@@ -118,7 +117,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       markOutdated(otherSegment())
       await reload({ clear: true })
     } catch (error) {
-      feedback.toast(failureText(error) || '获取当前位置失败，请重试')
+      feedback.failure(error, '获取当前位置失败，请重试')
     } finally {
       isLocating.value = false
     }

@@ -61,7 +61,7 @@ export function useContactLists(
     } catch (error) {
       if (!isCurrent()) return
       list.failed = true
-      feedback.toast((error as Error).message || '人脉数据加载失败')
+      feedback.failure(error, '人脉数据加载失败')
     }
     if (isCurrent()) list.loading = false
   }

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { privateMapApi, type PrivateContactTag } from '@/services/contacts/api'
-import { noteSession } from '@/services/sessionGeneration'
+import { newestOnly, noteSession } from '@/services/sessionGeneration'
 import { entriesOf, fieldsOf, firstText, toText, type Id } from '@/services/values/fields'
 import { on } from '@/shell/events'
 import type { useMapDialogs } from './useMapDialogs'
@@ -22,7 +22,7 @@ export function useContactTags(
     selected.value.filter(({ id }) => id !== allTag.id).map(({ id }) => id),
   )
   let isPickerOpen = false
-  let newestLoad = 0
+  const beginLoad = newestOnly()
 
   function select(chosen: ShownTag[]): void {
     selected.value = chosen.length ? chosen : [allTag]
@@ -31,13 +31,13 @@ export function useContactTags(
 
   async function loadTags(force = false): Promise<void> {
     if (tags.value.length && !force) return
-    const load = ++newestLoad
+    const isNewest = beginLoad()
     const isSameMember = noteSession()
     const rows = await privateMapApi.tagList().then(
       ({ data }) => data,
       () => [],
     )
-    if (load === newestLoad && isSameMember()) tags.value = [allTag, ...shownTags(rows)]
+    if (isNewest() && isSameMember()) tags.value = [allTag, ...shownTags(rows)]
   }
 
   function toggleTag(wanted: Id): void {
@@ -56,7 +56,7 @@ export function useContactTags(
 
   /** For another member, or none. */
   function forgetTags(): void {
-    newestLoad++
+    beginLoad()
     tags.value = []
     selected.value = [allTag]
   }

@@ -5,7 +5,7 @@ import {
   type MapPoint,
 } from '@/services/location/coordinates'
 import { getGcjLocation, pickLocation } from '@/services/location/picker'
-import { failureText } from '@/services/permissions/failures'
+import { machineText } from '@/services/permissions/failures'
 import { showLocationServicesDialog } from '@/services/permissions/guide'
 import { requestLocationPermission } from '@/services/permissions/requests'
 import { isAndroid } from '@/services/permissions/system'
@@ -59,7 +59,7 @@ export function useMapCenter() {
       const { latitude, longitude } = await getGcjLocation()
       return { latitude, longitude }
     } catch (error) {
-      if (isAndroid() && servicesOff.test(failureText(error))) showLocationServicesDialog({ automatic })
+      if (isAndroid() && servicesOff.test(machineText(error))) showLocationServicesDialog({ automatic })
       return undefined
     }
   }

@@ -18,7 +18,7 @@ export function useMapDialogs() {
       await navigation.push(overlayPath, query)
       return `/${topPage()?.route}` === overlayPath
     } catch (error) {
-      feedback.toast((error as { errMsg?: string }).errMsg || failure)
+      feedback.failure(error, failure)
       return false
     }
   }

@@ -1,7 +1,6 @@
 import type { MapTopAction } from '@/components/contacts/ConnectMapBar.vue'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
-import { failureText } from '@/services/permissions/failures'
 import type { useConnectTab } from './useConnectTab'
 
 /** A second tap on the same thing within this time is the first one's trembling. */
@@ -28,7 +27,7 @@ export function useTopActions(
     try {
       await navigation.push(path, { lat: point?.latitude, lng: point?.longitude })
     } catch (error) {
-      feedback.toast(failureText(error) || '无法打开搜索页面')
+      feedback.failure(error, '无法打开搜索页面')
     } finally {
       isSearchOpening = false
     }

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { failureText } from '@/services/feedback/feedback'
 import { parseCoordinate, type MapPoint } from '@/services/location/coordinates'
 import type { LocationPickRequest } from '@/services/location/picker'
 import type { PlaceClient, PlaceItem } from '@/services/location/places'
@@ -83,7 +84,7 @@ export function createPlaceSearch(
       if (!state.activeKeyword) state.selected = state.items[0]
     } catch (error) {
       if (signal.aborted) return
-      state.error = (error as Error).message || '地点查询失败，请重试'
+      state.error = failureText(error, '地点查询失败，请重试')
     }
     state.loading = false
   }

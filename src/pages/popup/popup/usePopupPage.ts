@@ -33,7 +33,7 @@ export function usePopupPage() {
       const known = store.state.popup.updateInfo as UpdateCheckResult | null
       update.value = known ?? (await feedback.withLoading('', checkAppUpdate))
     } catch (error) {
-      feedback.toast((error as Error).message || '获取版本信息失败，请稍后重试')
+      feedback.failure(error, '获取版本信息失败，请稍后重试')
     }
     isChecking.value = false
     store.commit('popup/SET_POPUP_STATE', { state: 'popup_state', data: 1 })

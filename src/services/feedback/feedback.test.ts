@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { ShellError } from '@/shell/errors'
+import { failureText } from './feedback'
+
+it.each([
+  [new ShellError('openURL:fail', '请允许打开新窗口后重试'), '请允许打开新窗口后重试'],
+  [new ShellError('openURL:fail no window'), '操作失败'],
+  [{ errMsg: '没有可用的应用' }, '没有可用的应用'],
+  [new TypeError("Cannot read properties of undefined (reading 'id')"), '操作失败'],
+  ['余额不足', '余额不足'],
+  [undefined, '操作失败'],
+])('members read of %o: %s', (error, text) => {
+  expect(failureText(error, '操作失败')).toBe(text)
+})
