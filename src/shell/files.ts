@@ -1,5 +1,6 @@
 import { ShellError } from './errors'
 import { servedUrl } from './media/served'
+import { readSavedFile, removeSavedFile, writeSavedFile } from './savedFiles'
 
 /**
  * The phone's files. One that was just picked or made has a "blob:" address, which ends with the app's run;
@@ -7,7 +8,8 @@ import { servedUrl } from './media/served'
  */
 const savedFolder = '_doc/'
 
-const temporary = new Map<string, File>()
+/** Picked, made or read during this run. */
+const known = new Map<string, File>()
 /** The addresses under which saved files are shown during this run. */
 const shown = new Map<string, Promise<string>>()
 
@@ -18,16 +20,16 @@ function isSaved(path: string): boolean {
 /** Gives a file that was picked or made an address. */
 export function registerFile(file: File): string {
   const path = URL.createObjectURL(file)
-  temporary.set(path, file)
+  known.set(path, file)
   return path
 }
 
 /** The file with its name, type and size; its contents are read only when somebody asks for them. */
 export async function readFile(path: string): Promise<File> {
-  const file = isSaved(path) ? await inStore<File>('readonly', (files) => files.get(path)) : undefined
-  const found = file ?? temporary.get(path)
-  if (!found) throw new ShellError(`readFile:fail no such file ${path}`, '文件不存在或已被删除')
-  return found
+  const file = known.get(path) ?? (isSaved(path) ? await readSavedFile(path) : undefined)
+  if (!file) throw new ShellError(`readFile:fail no such file ${path}`, '文件不存在或已被删除')
+  known.set(path, file)
+  return file
 }
 
 /** Fewer bytes than asked for come back where the file ends. */
@@ -45,7 +47,7 @@ export async function saveFile(path: string): Promise<string> {
   const file = await readFile(path)
   const [ending = ''] = /\.\w+$/.exec(file.name) ?? []
   const saved = `${savedFolder}${randomName()}${ending}`
-  await inStore('readwrite', (files) => files.put(file, saved))
+  await writeSavedFile(saved, file)
   return saved
 }
 
@@ -54,21 +56,24 @@ export async function removeFile(path: string): Promise<void> {
   const address = isSaved(path) ? await shown.get(path) : path
   if (address) URL.revokeObjectURL(address)
   shown.delete(path)
-  temporary.delete(path)
-  if (isSaved(path)) await inStore('readwrite', (files) => files.delete(path))
+  known.delete(path)
+  if (isSaved(path)) await removeSavedFile(path)
 }
 
 /**
- * The address by which the browser finds a picture, a video or a file, wherever it lies. A saved file that is
- * gone keeps its path, which leads nowhere: whoever loads it sees the failure.
+ * The address by which the browser finds a picture, a video or a file, wherever it lies. A saved file that can't
+ * be read keeps its path, which leads nowhere: whoever loads it sees the failure.
  */
 export function showableUrl(path: string): string | Promise<string> {
   if (!isSaved(path)) return servedUrl(path)
-  const known = shown.get(path)
-  if (known) return known
+  const earlier = shown.get(path)
+  if (earlier) return earlier
   const address = readFile(path).then(
     (file) => URL.createObjectURL(file),
-    () => path,
+    () => {
+      shown.delete(path)
+      return path
+    },
   )
   shown.set(path, address)
   return address
@@ -78,34 +83,4 @@ export function showableUrl(path: string): string | Promise<string> {
 function randomName(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   return [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('')
-}
-
-async function inStore<T>(
-  mode: IDBTransactionMode,
-  use: (files: IDBObjectStore) => IDBRequest,
-): Promise<T> {
-  const database = await openDatabase()
-  try {
-    return await new Promise<T>((resolve, reject) => {
-      const transaction = database.transaction('files', mode)
-      const request = use(transaction.objectStore('files'))
-      transaction.oncomplete = () => resolve(request.result)
-      transaction.onabort = () => reject(failure(transaction.error))
-    })
-  } finally {
-    database.close()
-  }
-}
-
-function openDatabase(): Promise<IDBDatabase> {
-  return new Promise((resolve, reject) => {
-    const request = indexedDB.open('files')
-    request.onupgradeneeded = () => request.result.createObjectStore('files')
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(failure(request.error))
-  })
-}
-
-function failure(cause: DOMException | null): ShellError {
-  return new ShellError(`file:fail ${cause?.message ?? 'storage is out of reach'}`, '手机存储暂时无法使用', { cause })
 }

@@ -1,3 +1,5 @@
+import { ShellError } from './errors'
+
 /**
  * The phone's key-value store. Values keep their type. Reads and writes can fail: the browser may forbid
  * storage or run out of it.
@@ -10,7 +12,19 @@ export function readValue(key: string): unknown {
 }
 
 export function writeValue(key: string, value: unknown): void {
-  localStorage.setItem(prefix + key, JSON.stringify(value ?? null))
+  const text = JSON.stringify(value ?? null)
+  try {
+    localStorage.setItem(prefix + key, text)
+  } catch (cause) {
+    throw storageFailure('setStorage', cause)
+  }
+}
+
+/** Browsers tell in English that they have no room, or keep nothing. */
+export function storageFailure(call: string, cause: unknown): ShellError {
+  const { name, message } = (cause ?? {}) as Partial<Error>
+  const text = name === 'QuotaExceededError' ? '手机存储空间不足，请清理后重试' : '手机存储暂时无法使用'
+  return new ShellError(`${call}:fail ${message ?? 'storage is out of reach'}`, text, { cause })
 }
 
 export function removeValue(key: string): void {

@@ -58,14 +58,11 @@ const outliving = new Set<string>()
 
 /** Removes files of drafts, each as soon as no form in use refers to it. */
 export async function removeSavedFiles(paths: readonly string[]): Promise<void> {
-  for (const path of paths) {
-    if (formsInUse.includes(JSON.stringify(path))) {
-      outliving.add(path)
-      continue
-    }
-    outliving.delete(path)
-    await removeFile(path).catch(() => {})
-  }
+  const isInUse = (path: string) => formsInUse.includes(JSON.stringify(path))
+  paths.filter(isInUse).forEach((path) => outliving.add(path))
+  const unused = paths.filter((path) => !isInUse(path))
+  unused.forEach((path) => outliving.delete(path))
+  await Promise.allSettled(unused.map(removeFile))
 }
 
 /** Keeps the saved files of these forms until the next call. */
