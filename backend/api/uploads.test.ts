@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
 import { requestClient } from '@/services/request/client'
 import { signRequest } from '@/services/request/headers'
-import { uploadPostImage } from '@/services/upload/storageUpload'
+import { uploadFeedbackFile, uploadPostImage } from '@/services/upload/storageUpload'
 import { uploadVideo, type VideoUploadOptions } from '@/services/upload/video'
 import { settings } from '@/settings'
 import { readFile, registerFile } from '@/shell/files'
@@ -97,9 +97,13 @@ function send(video: { url: string }, options: VideoUploadOptions = {}): Promise
   }).finally(() => (isOver = true))
 }
 
+function sendPicture(): Promise<string> {
+  return uploadPostImage(registerFile(fileOf(9, 'a.png', 'image/png')), 1)
+}
+
 it('stores a picture under a signed policy', async () => {
   const picture = fileOf(5000, 'a.png', 'image/png')
-  const url = await uploadPostImage(registerFile(picture), { userId: 1 })
+  const url = await uploadPostImage(registerFile(picture), 1)
   expect(url).toMatch(
     /^https:\/\/media\.oss-cn-guangzhou\.storage\.example\/files\/client\/dynamic\/20260302010509_1_[\da-f]{32}\.png$/,
   )
@@ -109,8 +113,7 @@ it('stores a picture under a signed policy', async () => {
 it('never gives two files of one name and second the same address', async () => {
   const names = ['same.png', 'same.png', 'same.small.png']
   const urls = names.map((fileName) => {
-    const path = registerFile(fileOf(9, fileName, 'image/png'))
-    return uploadPostImage(path, { userId: 1, fileName })
+    return uploadFeedbackFile(registerFile(fileOf(9, 'a.png', 'image/png')), 1, fileName)
   })
   expect(new Set(await Promise.all(urls)).size).toBe(3)
 })
@@ -189,6 +192,21 @@ describe('a video', () => {
       jobState: 'TranscodeFailed',
     })
   })
+})
+
+it.each<[string, (url: string, method?: string) => boolean, () => Promise<string>, string]>([
+  ['a picture', (url) => url.endsWith('.example/'), sendPicture, '图片上传失败，请重试'],
+  [
+    'a large video',
+    (url, method) => method === 'POST' && url.includes('?uploadId='),
+    () => send(pickedVideo(11 * megabyte).video),
+    '视频分片上传失败（200）',
+  ],
+])('counts %s as stored only when the storage itself says so', async (_, isForeign, upload, text) => {
+  const pass = toBackend
+  toBackend = async (url, init) =>
+    isForeign(url, init?.method) ? new Response('<html>登录 Wi-Fi</html>') : pass(url, init)
+  await expect(upload()).rejects.toMatchObject({ message: text, uploadDiagnostic: { source: 'oss' } })
 })
 
 describe('the storage refuses', () => {

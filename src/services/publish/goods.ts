@@ -61,7 +61,7 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
     const urls: string[] = []
     for (const [index, picture] of pictures.entries()) {
       const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
-      const url = await uploadGoodsImage(picture, { userId: run.userId, onProgress })
+      const url = await uploadGoodsImage(picture, run.userId, { onProgress })
       if (!url) throw new Error('图片上传未返回地址，请重试')
       urls.push(url)
     }

@@ -63,7 +63,7 @@ export async function uploadPostMedia(
   const imgs: string[] = []
   for (const picture of pictures) {
     setStage('uploading')
-    imgs.push(await upload((onProgress) => uploadPostImage(picture, { userId, dir, onProgress })))
+    imgs.push(await upload((onProgress) => uploadPostImage(picture, userId, { dir, onProgress })))
   }
   return cover ? { imgs: imgs.slice(0, -1), videos, cover: imgs.at(-1) } : { imgs, videos }
 }

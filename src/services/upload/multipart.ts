@@ -130,6 +130,7 @@ async function completeUpload(object: StoredObject, uploadId: string, parts: Par
     query: { uploadId },
     contentType: 'application/xml',
     body: `<CompleteMultipartUpload>${list.join('')}</CompleteMultipartUpload>`,
+    result: 'CompleteMultipartUploadResult',
   })
 }
 

@@ -5,6 +5,10 @@ export function elementText(xml: unknown, name: string): string {
   return new RegExp(`<${name}>([^<]*)</${name}>`).exec(String(xml))?.[1]?.trim() ?? ''
 }
 
+export function hasElement(xml: unknown, name: string): boolean {
+  return new RegExp(`<${name}[\\s/>]`).test(String(xml))
+}
+
 /** The storage's refusal with its own words, or the given ones. */
 export function storageRefusal(answer: HttpAnswer, fallback: (code: string) => string): Error {
   const { statusCode, headers, data } = answer

@@ -1,5 +1,5 @@
 import { isRemoteUrl, toFileUrl } from '@/services/media/localPaths'
-import type { Id } from '@/services/values/fields'
+import { toText, type Id } from '@/services/values/fields'
 import { readFile } from '@/shell/files'
 import { uploadApi } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
@@ -59,7 +59,8 @@ export async function uploadToStorage(path: string, options: StorageUploadOption
     context,
     timeoutMessage,
   )
-  if (answer.statusCode !== 200) {
+  // A network's sign-in page comes with the same status; the storage says nothing more.
+  if (answer.statusCode !== 200 || toText(answer.data).trim()) {
     const refusal = storageRefusal(answer, () => `${mediaName}上传失败，请重试`)
     throw wrapUploadError(refusal, { ...context, source: 'oss' })
   }
@@ -80,27 +81,37 @@ function ownDirectory(start: string, userId: Id): string {
   return `${start}/${userId}/${uploadDateParts().day}/`
 }
 
-type Upload = (path: string, options: StorageUploadOptions) => Promise<string>
+type Upload = (path: string, userId: Id, fileName?: string) => Promise<string>
 
 const into =
   (dir: string): Upload =>
-  (path, options) =>
-    uploadToStorage(path, { ...options, dir })
+  (path, userId, fileName) =>
+    uploadToStorage(path, { userId, fileName, dir })
 
 const intoOwn =
   (start: string): Upload =>
-  (path, options) =>
-    uploadToStorage(path, { ...options, dir: ownDirectory(start, options.userId) })
+  (path, userId, fileName) =>
+    uploadToStorage(path, { userId, fileName, dir: ownDirectory(start, userId) })
 
-/** Pictures of posts and activities. */
-export const uploadPostImage: Upload = (path, options) =>
-  uploadToStorage(path, { ...options, dir: options.dir ?? 'files/client/dynamic/' })
-export const uploadGoodsImage = intoOwn('goods')
 export const uploadCommerceImage = intoOwn('files/client/commerce')
 export const uploadDemandImage = into('files/client/demand/')
 export const uploadComplaintImage = intoOwn('files/client/complaints')
-/** Any kind of file: its name goes with it as `fileName`. */
 export const uploadFeedbackFile = into('files/client/feedback/')
 export const uploadCertificationImage = into('files/client/certification/')
 export const uploadCardImage = intoOwn('files/myCard')
 export const uploadSponsorImage = intoOwn('files/pay/pay')
+
+type Progress = Pick<StorageUploadOptions, 'onProgress'>
+
+/** Pictures of posts and activities. */
+export function uploadPostImage(
+  path: string,
+  userId: Id,
+  { dir = 'files/client/dynamic/', onProgress }: Progress & { dir?: string } = {},
+): Promise<string> {
+  return uploadToStorage(path, { userId, dir, onProgress })
+}
+
+export function uploadGoodsImage(path: string, userId: Id, { onProgress }: Progress = {}): Promise<string> {
+  return uploadToStorage(path, { userId, dir: ownDirectory('goods', userId), onProgress })
+}

@@ -4,7 +4,7 @@ import { sendRequest, type HttpAnswer } from '@/shell/http'
 import { uploadApi } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 import { canonicalQuery, encodePath, signOssV4Headers, type StorageAccess } from './ossSignature'
-import { storageRefusal } from './storageAnswer'
+import { hasElement, storageRefusal } from './storageAnswer'
 
 /** Where a new object of the storage will lie, and the leave to write it. */
 export interface StoredObject extends StorageAccess {
@@ -21,6 +21,8 @@ interface ObjectRequest {
   body?: string | Uint8Array<ArrayBuffer>
   partNumber?: number
   timeout?: number
+  /** Element of a true answer: a network's sign-in page comes with the same status. */
+  result?: string
 }
 
 const defaultTimeout = 120_000
@@ -73,7 +75,8 @@ export async function requestObject(
   request: ObjectRequest,
   signal?: AbortSignal,
 ): Promise<HttpAnswer> {
-  const { method, stage, query, contentType, body, partNumber, timeout = defaultTimeout } = request
+  const { method, stage, query, contentType, body, partNumber, result } = request
+  const { timeout = defaultTimeout } = request
   const { url, host: storageHost, objectKey } = object
   const context: UploadContext = { stage, endpoint: url, method, storageHost, objectKey, partNumber }
   const limit = AbortSignal.timeout(timeout)
@@ -93,8 +96,8 @@ export async function requestObject(
   }
 
   const { statusCode, data } = answer
-  const isDone = statusCode >= 200 && statusCode < 300 && !/<Error[\s>]/.test(String(data))
-  if (isDone) return answer
+  const isAnswer = !hasElement(data, 'Error') && (!result || hasElement(data, result))
+  if (isAnswer && statusCode >= 200 && statusCode < 300) return answer
   const refusal = storageRefusal(answer, (code) => `视频分片上传失败（${code || statusCode}）`)
   throw wrapUploadError(refusal, { ...context, source: 'oss' })
 }

@@ -64,7 +64,7 @@ describe('a post', () => {
       expect(state().stage).toBe('processing')
       return 'https://media.example/v.mp4'
     })
-    vi.mocked(uploadPostImage).mockImplementation(async (path, { onProgress }) => {
+    vi.mocked(uploadPostImage).mockImplementation(async (path, _userId, { onProgress } = {}) => {
       progress.push(state().progress)
       expect(state().stage).toBe('uploading')
       onProgress?.(200)
