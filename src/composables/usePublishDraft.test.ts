@@ -128,6 +128,21 @@ it('keeps the member on the page while the form is being published', async () =>
   expect(draft.dialog.visible).toBe(true)
 })
 
+it('is empty and can be left when another form of its kind is on its way', async () => {
+  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', draft: {} } })
+  await openForm()
+  expect(form.content).toBe('')
+  await pressBack()
+  expect(isOnForm()).toBe(false)
+
+  await openForm('晚安')
+  store.commit('publish/MARK_FAILED', new Error('refused'))
+  await draft.back()
+  await draft.discard()
+  expect([isOnForm(), stored(), store.state.publish.failed]).toEqual([false, { content: '早安' }, true])
+})
+
 it('asks nothing about content that the publisher has', async () => {
   await openForm('早安')
   draft.handoff()

@@ -24,7 +24,7 @@ export function publishActivity(store: AppStore, given: ActivityPublication): Pr
   return runAnnouncedTask(store, task, activityId ? '活动修改完成' : '活动发布完成', async (run) => {
     const dir = 'files/client/tribal/'
     const media = await uploadPostMedia(run, { images, videoInfo: video, cover, dir })
-    run.startPublishing()
+    run.begin('publishing')
     const activity = { ...form, ...media }
     return activityId ? activityApi.update(activityId, activity) : activityApi.create(activity)
   })

@@ -1,5 +1,6 @@
 import { toText } from '@/services/values/fields'
 import { store } from '@/store'
+import type { PublishTask } from '@/store/modules/publish'
 import {
   deletePublishDraft,
   draftScopeId,
@@ -21,32 +22,43 @@ export function createFormDraft(type: DraftType, scope: string) {
   const owner = currentMemberId()
   const isOwnerHere = () => currentMemberId() === owner
 
+  function runningTask(): PublishTask | null {
+    const { activeTask } = store.state.publish
+    const isAlike = activeTask?.type === type && draftScopeId(type, activeTask.draft) === scope
+    return isAlike ? activeTask : null
+  }
+
+  /** What was on its way already may fail: this form begins empty, and leaves that one's draft and retry alone. */
+  const earlierTask = runningTask()
+  let isStoredHere = !earlierTask
+
   /** Forgets the form that waits for a retry, with its failure. */
   function dropRetry(): void {
-    if (isOwnerHere()) store.commit('publish/CLEAR_DRAFT', { type, scope })
+    if (isOwnerHere() && isStoredHere) store.commit('publish/CLEAR_DRAFT', { type, scope })
   }
 
   return {
     isOwnerHere,
     dropRetry,
-    load: <D>() => loadPublishDraft<D>(owner, type, scope),
+    load: <D>() => (isStoredHere ? loadPublishDraft<D>(owner, type, scope) : null),
 
     async save<D>(draft: D): Promise<D> {
       if (!isOwnerHere()) throw new Error('登录账号已变更，请重新进入发布页')
       const saved = await savePublishDraft(owner, type, scope, draft)
       dropRetry()
+      isStoredHere = true
       return saved
     },
 
     async forget(): Promise<void> {
-      await deletePublishDraft(owner, type, scope)
+      if (isStoredHere) await deletePublishDraft(owner, type, scope)
       dropRetry()
     },
 
     /** The form's content is on its way to the server. */
     isPublishing(): boolean {
-      const { isUploading, activeTask } = store.state.publish
-      return isUploading && activeTask?.type === type && draftScopeId(type, activeTask.draft) === scope
+      const task = runningTask()
+      return task !== null && task !== earlierTask
     },
   }
 }

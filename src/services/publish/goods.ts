@@ -61,11 +61,12 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
     const urls: string[] = []
     for (const [index, picture] of pictures.entries()) {
       const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
+      run.begin('uploading')
       const url = await uploadGoodsImage(picture, run.userId, { onProgress })
       if (!url) throw new Error('图片上传未返回地址，请重试')
       urls.push(url)
     }
-    run.startPublishing()
+    run.begin('publishing')
     const body = goodsRecord(formData, urls.slice(0, gallery.length), urls.slice(gallery.length))
     return goodsId
       ? goodsApi.edit(goodsId, body)

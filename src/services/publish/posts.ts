@@ -20,7 +20,7 @@ export function publishPost(store: AppStore, post: PostPublication): Promise<Api
   const task = { type: 'dynamic', draft, preview, background } as const
   return runAnnouncedTask(store, task, '发布完成', async (run) => {
     const media = await uploadPostMedia(run, { images, videoInfo })
-    run.startPublishing()
+    run.begin('publishing')
     return circleApi.publish(withoutEmptyFields({ ...form, ...media }))
   })
 }

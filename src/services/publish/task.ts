@@ -5,7 +5,7 @@ import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
-import { draftScopeId, notePublishDraft } from './drafts'
+import { draftScopeId, notePublishDraft, savePublishDraft } from './drafts'
 import { showPublishFailureDialog } from './failureDialog'
 import { publishErrorMessage } from './failureText'
 
@@ -23,13 +23,12 @@ export interface NewTask extends PublishTask {
   preview: string
 }
 
-/** What the work of a task may do; once the task is forgotten, none of it has an effect. */
+/** What the work of a task may do. */
 export interface TaskRun {
   userId: string
   setProgress(percent: number): void
-  setStage(stage: PublishStage): void
-  /** To be called right before the record is sent; fails when the task has been forgotten. */
-  startPublishing(): void
+  /** To be called before anything is sent. Fails where its member has left: the next one must not send it. */
+  begin(stage: PublishStage): void
 }
 
 type Work = (run: TaskRun) => Promise<ApiResult>
@@ -51,7 +50,6 @@ export async function runPublishTask(
 ): Promise<ApiResult> {
   if (store.state.publish.isUploading) throw new AlreadyPublishing()
   const userId = memberId(store)
-  const removeDraft = notePublishDraft(userId, type, draftScopeId(type, draft))
   store.commit('publish/START_UPLOAD', { preview, task: { type, draft } })
   const { activeTask } = store.state.publish
   const isActive = () => store.state.publish.activeTask === activeTask
@@ -60,14 +58,25 @@ export async function runPublishTask(
     if (!isActive()) throw new Error('发布任务已结束')
   }
 
+  /** So that it is found again if the app ends or the server refuses it. Without room it is sent all the same. */
+  async function storeForm(): Promise<() => Promise<void>> {
+    const scope = draftScopeId(type, draft)
+    const stored = await savePublishDraft(userId, type, scope, draft).catch(() =>
+      console.warn('本地发布草稿保存失败'),
+    )
+    if (stored && isActive()) store.commit('publish/SET_TASK_DRAFT', stored)
+    return notePublishDraft(userId, type, scope)
+  }
+
   try {
+    const removeDraft = await storeForm()
     const result = await work({
       userId,
       setProgress: (percent) => isActive() && store.commit('publish/SET_PROGRESS', percent),
-      setStage: (stage) => isActive() && store.commit('publish/SET_STAGE', stage),
-      startPublishing() {
+      begin(stage) {
         checkActive()
-        store.commit('publish/SET_STAGE', 'publishing')
+        if (memberId(store) !== userId) throw new Error('登录状态已失效，请重新登录后发布')
+        store.commit('publish/SET_STAGE', stage)
       },
     })
     if (result.code !== 200) throw new Error(publishErrorMessage(result))

@@ -4,13 +4,16 @@ import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { forgetFormsOfOthers } from '@/services/publish/owner'
 import type { PostPublication } from '@/services/publish/posts'
+import '@/services/publish/publishers'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { uploadGoodsImage, uploadPostImage } from '@/services/upload/storageUpload'
 import { uploadVideo } from '@/services/upload/video'
 import { on, type AppEventName } from '@/shell/events'
+import { saveFile } from '@/shell/files'
 import { sendRequest } from '@/shell/http'
 import { store } from '@/store'
 
+vi.mock('@/shell/files')
 vi.mock('@/shell/http')
 vi.mock('@/services/upload/storageUpload')
 vi.mock('@/services/upload/video')
@@ -26,6 +29,9 @@ const post: PostPublication = { form: { content: '你好', tag_ids: [], city: ''
 const publishPost = (change: Partial<PostPublication> = {}) =>
   store.dispatch('publish/publishDynamic', { ...post, ...change })
 
+const signIn = (userId: string) => store.commit('session/SET_SESSION', { userId })
+const storedPost = () => loadPublishDraft(7, 'dynamic', '')
+
 /** Uploads that end when the test wants it. */
 function heldUpload() {
   let finish = (_url: string): void => {}
@@ -40,10 +46,11 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.clearAllMocks()
   serve({})
+  vi.mocked(saveFile).mockImplementation(async (path) => path.replace('blob:', '_doc/'))
   vi.mocked(uploadPostImage).mockImplementation(async (path) => path.replace('blob:', 'https://media.example/'))
   vi.mocked(uploadGoodsImage).mockImplementation(async (path) => path.replace('blob:', 'https://media.example/'))
   store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'activity'])
-  store.commit('session/SET_SESSION', { userId: '7' })
+  signIn('7')
   events = []
   const names: AppEventName[] = [
     'content.lists.changed',
@@ -107,8 +114,8 @@ describe('a post', () => {
 
   it('that fails can be opened again as it was', async () => {
     serve({ '/circle/add': () => ({ code: 400, message: '内容含有敏感词' }) })
-    const draft = { content: '你好', images: ['blob:a'], returnToMyCard: true }
-    await expect(publishPost({ draft })).rejects.toThrow('内容含有敏感词')
+    const form = { content: '你好', images: ['blob:a'], returnToMyCard: true }
+    await expect(publishPost({ draft: form })).rejects.toThrow('内容含有敏感词')
     expect(state()).toMatchObject({
       isUploading: false,
       failed: true,
@@ -121,21 +128,26 @@ describe('a post', () => {
       path: '/pagesHome/index/addDynamic',
       params: { retry: 1, return_to_my_card: 1 },
     })
-    expect(state().cacheFormData.dynamic).toEqual(draft)
+    const draft = { ...form, images: ['_doc/a'] }
+    expect([state().cacheFormData.dynamic, storedPost()]).toEqual([draft, draft])
 
     store.commit('publish/CLEAR_DRAFT', { type: 'dynamic' })
     expect(state()).toMatchObject({ failed: false, failedTask: null, cacheFormData: { dynamic: null } })
   })
 
-  it('is forgotten when its member signs out: nothing is published or marked as failed', async () => {
+  it.each([
+    ['signs out', () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), '发布任务已结束', false],
+    ['loses the session', () => signIn(''), '登录状态已失效，请重新登录后发布', true],
+  ])('goes no further when its member %s', async (_, leave, reason, failed) => {
     const finish = heldUpload()
     const publishing = publishPost()
-    store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+    await flushPromises()
+    leave()
     finish()
-    await expect(publishing).rejects.toThrow('发布任务已结束')
-    expect(sentTo('/circle/add')).toEqual([])
-    expect(state()).toMatchObject({ isUploading: false, failed: false, progress: 0 })
-    expect(showPublishFailureDialog).not.toHaveBeenCalled()
+    await expect(publishing).rejects.toThrow(reason)
+    expect([vi.mocked(uploadPostImage).mock.calls.length, sentTo('/circle/add')]).toEqual([1, []])
+    expect(state()).toMatchObject({ isUploading: false, failed, progress: 0 })
+    expect(vi.mocked(showPublishFailureDialog).mock.calls).toHaveLength(Number(failed))
   })
 
   it('waits for its member when the session is lost, and is hidden from anybody else', async () => {
@@ -143,24 +155,36 @@ describe('a post', () => {
     serve({ '/circle/add': () => ({ code: 401, message: '登录状态已失效' }) })
     await expect(publishPost()).rejects.toThrow()
     for (const [userId, failed] of [['', true], ['7', true], ['', true], ['8', false]] as const) {
-      store.commit('session/SET_SESSION', { userId })
+      signIn(userId)
       expect([userId, state().failed]).toEqual([userId, failed])
     }
     expect(state().cacheFormData.dynamic).toBeNull()
   })
 
-  it('takes its stored draft along, but not one that was begun meanwhile', async () => {
-    await savePublishDraft(7, 'dynamic', '', { content: 'first' })
+  it('is stored as a draft from before the first upload until it is published', async () => {
+    vi.mocked(uploadPostImage).mockImplementation(async () => {
+      expect(storedPost()).toMatchObject({ content: '你好', images: ['_doc/a', '_doc/b'] })
+      return 'https://media.example/a.png'
+    })
     await publishPost()
-    expect(loadPublishDraft(7, 'dynamic', '')).toBeNull()
+    expect([vi.mocked(uploadPostImage).mock.calls.length, storedPost()]).toEqual([2, null])
+  })
 
+  it('is published also where the phone has no room for a draft', async () => {
+    vi.spyOn(console, 'warn').mockReturnValue()
+    vi.mocked(saveFile).mockRejectedValue(new Error('full'))
+    await publishPost()
+    expect(sentTo('/circle/add')).toHaveLength(1)
+  })
+
+  it('leaves a draft that was begun meanwhile', async () => {
     const finish = heldUpload()
     const publishing = publishPost()
     await flushPromises()
     await savePublishDraft(7, 'dynamic', '', { content: 'second' })
     finish()
     await publishing
-    expect(loadPublishDraft(7, 'dynamic', '')).toEqual({ content: 'second' })
+    expect(storedPost()).toEqual({ content: 'second' })
   })
 })
 

@@ -1,9 +1,9 @@
-import { publishActivity, type ActivityPublication } from '@/services/publish/activities'
+import type { ActivityPublication } from '@/services/publish/activities'
 import { keepFilesOf } from '@/services/publish/draftFiles'
 import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
-import { publishGoods, type GoodsPublication } from '@/services/publish/goods'
-import { publishPost, type PostPublication } from '@/services/publish/posts'
+import type { GoodsPublication } from '@/services/publish/goods'
+import type { PostPublication } from '@/services/publish/posts'
 import { retryPageOf, type RetryPage } from '@/services/publish/retry'
 import type { ApiResult } from '@/services/request/client'
 import { buildUploadDiagnostic, type UploadDiagnostic } from '@/services/upload/diagnostics'
@@ -21,6 +21,18 @@ export interface PublishTask {
 }
 
 export type PublishFailure = UploadDiagnostic & { progress: number; publishType: PublishType }
+
+type Publisher<P> = (store: AppStore, publication: P) => Promise<ApiResult>
+
+/**
+ * Forms bring these along (`services/publish/publishers`): the app starts without them, and a lost network can't
+ * keep them away when a form is sent.
+ */
+export const publishers = {} as {
+  publishPost: Publisher<PostPublication>
+  publishActivity: Publisher<ActivityPublication>
+  publishGoods: Publisher<GoodsPublication>
+}
 
 const idle = () => ({
   isUploading: false,
@@ -55,6 +67,11 @@ export const publish = {
       const activeTask = deepCopy(task)
       const activePreview = preview
       Object.assign(state, idle(), { isUploading: true, stage: 'uploading', activePreview, activeTask })
+      keepFiles(state)
+    },
+    /** The same form with saved files, which outlive the app's run. */
+    SET_TASK_DRAFT(state: PublishState, draft: unknown) {
+      if (state.activeTask) state.activeTask.draft = draft
       keepFiles(state)
     },
     SET_PROGRESS(state: PublishState, progress: number) {
@@ -127,11 +144,11 @@ export const publish = {
      * before they leave their form to the background.
      */
     publishDynamic: (store: AppStore, post: PostPublication): Promise<ApiResult> =>
-      publishPost(store, post),
+      publishers.publishPost(store, post),
     publishActivity: (store: AppStore, activity: ActivityPublication): Promise<ApiResult> =>
-      publishActivity(store, activity),
+      publishers.publishActivity(store, activity),
     publishGoodsBackground: (store: AppStore, goods: GoodsPublication): Promise<ApiResult> =>
-      publishGoods(store, goods),
+      publishers.publishGoods(store, goods),
 
     /** The page that opens the failed form again, or null when nothing has failed. */
     async prepareRetry(store: AppStore): Promise<RetryPage | null> {
