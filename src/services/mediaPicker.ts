@@ -95,10 +95,19 @@ export function chooseSingleImage({
   })
 }
 
-/** Null when the member picks nothing. Fails for a video that is too large. */
-export async function pickVideo(): Promise<PickedVideo | null> {
+export interface VideoPickerOptions {
+  /** A video has been picked and is being read, which takes a moment. */
+  onChosen?(): unknown
+}
+
+/**
+ * Null when the member picks nothing, which older phones never tell: nobody may be busy before `onChosen`. Fails
+ * for a video that is too large.
+ */
+export async function pickVideo({ onChosen }: VideoPickerOptions = {}): Promise<PickedVideo | null> {
   const file = await orNull(chooseVideo({}))
   if (!file) return null
+  onChosen?.()
   if (file.size > largestVideo) throw new Error('视频大小不能超过300MB')
   const video = await readVideoInformation(file.path).catch(() => undefined)
   const { width = 0, height = 0, duration = 0, cover = '' } = video ?? {}

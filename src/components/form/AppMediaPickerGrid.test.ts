@@ -80,7 +80,10 @@ it('holds a video in place of the pictures, until it is removed', async () => {
 it('reads one video at a time, and drops one that comes after the grid has gone', async () => {
   const { grid, tap } = await open({ isOnlyVideo: true })
   let answer = (_: PickedVideo): void => {}
-  vi.mocked(pickVideo).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  vi.mocked(pickVideo).mockImplementation(({ onChosen } = {}) => {
+    onChosen?.()
+    return new Promise((resolve) => (answer = resolve))
+  })
   await tap('添加')
   await tap('添加')
   expect([vi.mocked(pickVideo).mock.calls.length, grid.vm.selectingVideo]).toEqual([1, true])
@@ -89,6 +92,16 @@ it('reads one video at a time, and drops one that comes after the grid has gone'
   answer(video)
   await flushPromises()
   expect(grid.emitted('getVideoUrl')).toBeUndefined()
+})
+
+it('offers another choice where the phone never tells that nothing was picked', async () => {
+  const { grid, tap } = await open({ isOnlyVideo: true })
+  vi.mocked(pickVideo).mockReturnValue(new Promise(() => {}))
+  await tap('添加')
+  expect(grid.vm.selectingVideo).toBe(false)
+  vi.mocked(pickVideo).mockResolvedValue(video)
+  await tap('添加')
+  expect(grid.emitted('getVideoUrl')).toEqual([[video]])
 })
 
 it('changes nothing while it is disabled', async () => {

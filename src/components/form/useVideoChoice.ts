@@ -4,37 +4,37 @@ import { pickVideo, type PickedVideo } from '@/services/mediaPicker'
 import { handlePermissionFailure } from '@/services/permissions/failures'
 import { newestOnly } from '@/services/sessionGeneration'
 
-/** One video at a time is being chosen; reading its cover takes a moment. */
+/** One video at a time. */
 export function useVideoChoice(take: (video: PickedVideo) => void): {
-  isChoosing: Ref<boolean>
+  /** The chosen video is being read, which takes a moment. */
+  isReading: Ref<boolean>
   choose: () => Promise<void>
   /** What is being chosen isn't wanted any more. */
   drop: () => void
 } {
-  const isChoosing = ref(false)
+  const isReading = ref(false)
   const beginChoice = newestOnly()
 
   async function choose(): Promise<void> {
-    if (isChoosing.value) return
+    if (isReading.value) return
     const isWanted = beginChoice()
-    isChoosing.value = true
     try {
-      const video = await pickVideo()
+      const video = await pickVideo({ onChosen: () => isWanted() && (isReading.value = true) })
       if (video && isWanted()) take(video)
     } catch (error) {
       if (isWanted()) reportPickFailure(error, '选择视频失败，请重试')
     } finally {
-      if (isWanted()) isChoosing.value = false
+      if (isWanted()) isReading.value = false
     }
   }
 
   function drop(): void {
     beginChoice()
-    isChoosing.value = false
+    isReading.value = false
   }
 
   onBeforeUnmount(drop)
-  return { isChoosing, choose, drop }
+  return { isReading, choose, drop }
 }
 
 /** Refusals are explained, anything else is told. */

@@ -19,7 +19,7 @@ export async function readVideoInformation(path: string): Promise<VideoInformati
   Object.assign(video, { muted: true, playsInline: true, preload: 'auto' })
   try {
     video.src = await showableUrl(path)
-    await arrival(video, 'loadeddata', signal)
+    await arrival(video, 'loadedmetadata', signal)
     const { videoWidth: width, videoHeight: height } = video
     const duration = Number.isFinite(video.duration) ? video.duration : 0
     const cover = await drawCover(video, signal).catch(() => '')
@@ -32,8 +32,11 @@ export async function readVideoInformation(path: string): Promise<VideoInformati
 
 async function drawCover(video: HTMLVideoElement, signal: AbortSignal): Promise<string> {
   const seeked = arrival(video, 'seeked', signal)
+  // Some phones load no picture before the video plays.
+  video.play().catch(() => {})
   video.currentTime = Math.min(1, video.duration / 2)
   await seeked
+  if (video.readyState < video.HAVE_CURRENT_DATA) return ''
   const canvas = document.createElement('canvas')
   canvas.width = video.videoWidth
   canvas.height = video.videoHeight
