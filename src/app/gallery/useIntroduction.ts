@@ -5,7 +5,7 @@ import type { RegionSelection } from '@/components/form/AppRegionSelector.vue'
 import { usePublishDraft } from '@/composables/usePublishDraft'
 import { feedback } from '@/services/feedback/feedback'
 import type { PickedVideo } from '@/services/mediaPicker'
-import { navigation } from '@/services/navigation'
+import { leavePage } from '@/services/navigation'
 import { deepCopy } from '@/services/values/deepCopy'
 import { store } from '@/store'
 
@@ -70,7 +70,7 @@ export function useIntroduction() {
       })
       .catch(() => {})
     draft.handoff()
-    await navigation.back().catch(draft.resume)
+    await leavePage().catch(draft.resume)
   }
 
   return { form, regionName, draft, isSubmitting, publish }
