@@ -22,11 +22,14 @@ it('forgets what is removed', () => {
   expect(storage.has('key')).toBe(false)
 })
 
-it('answers the fallback where reading fails, but lets a failed write be known', () => {
-  const forbidden = () => {
-    throw new DOMException('forbidden', 'SecurityError')
+it.each([
+  ['SecurityError', '手机存储暂时无法使用'],
+  ['QuotaExceededError', '手机存储空间不足，请清理后重试'],
+])('answers the fallback where reading fails, but says why nothing is stored (%s)', (name, text) => {
+  const refuse = () => {
+    throw new DOMException('refused', name)
   }
-  vi.stubGlobal('localStorage', { getItem: forbidden, setItem: forbidden })
+  vi.stubGlobal('localStorage', { getItem: refuse, setItem: refuse })
   expect(storage.get('key', 'fallback')).toBe('fallback')
-  expect(() => storage.set('key', 1)).toThrow('forbidden')
+  expect(() => storage.set('key', 1)).toThrow(text)
 })
