@@ -1,6 +1,6 @@
 import { storageFailure } from './storage'
 
-/** Files that outlive the app's run lie in a database of the browser, which can be full, slow or silent. */
+/** Files that outlive the app's run lie in a database of the browser, which can be full or never answer. */
 
 /** Stands for a file where only bytes can be stored, as in the private tabs of iPhones; they lie beside it. */
 interface FileInPieces {
@@ -46,6 +46,7 @@ async function write(database: IDBDatabase, path: string, file: File): Promise<v
   try {
     return await put(file, path, file.size)
   } catch (error) {
+    // Such a database takes no bytes either.
     if (['QuotaExceededError', 'TimeoutError'].includes((error as Error).name)) throw error
   }
   const pieces = Math.ceil(file.size / pieceSize)
