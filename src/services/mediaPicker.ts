@@ -101,8 +101,8 @@ export interface VideoPickerOptions {
 }
 
 /**
- * Null when the member picks nothing, which older phones never tell: nobody may be busy before `onChosen`. Fails
- * for a video that is too large.
+ * Null when the member picks nothing, which older phones never tell: nobody may be busy before `onChosen`.
+ * Fails for a video that is too large.
  */
 export async function pickVideo({ onChosen }: VideoPickerOptions = {}): Promise<PickedVideo | null> {
   const file = await orNull(chooseVideo({}))

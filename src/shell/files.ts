@@ -61,8 +61,8 @@ export async function removeFile(path: string): Promise<void> {
 }
 
 /**
- * The address by which the browser finds a picture, a video or a file, wherever it lies. A saved file that can't
- * be read keeps its path, which leads nowhere: whoever loads it sees the failure.
+ * The address by which the browser finds a picture, a video or a file, wherever it lies. A saved file that
+ * can't be read keeps its path, which leads nowhere: whoever loads it sees the failure.
  */
 export function showableUrl(path: string): string | Promise<string> {
   if (!isSaved(path)) return servedUrl(path)

@@ -2,7 +2,7 @@ import { storageFailure } from './storage'
 
 /** Files that outlive the app's run lie in a database of the browser, which can be full or never answer. */
 
-/** Stands for a file where only bytes can be stored, as in the private tabs of iPhones; they lie beside it. */
+/** Stands for a file where only bytes can be stored, as in private tabs of iPhones; they lie beside it. */
 interface FileInPieces {
   name: string
   type: string

@@ -28,7 +28,7 @@ export function createFormDraft(type: DraftType, scope: string) {
     return isAlike ? activeTask : null
   }
 
-  /** What was on its way already may fail: this form begins empty, and leaves that one's draft and retry alone. */
+  /** What is on its way already may fail: this form begins empty and leaves its draft and retry alone. */
   const earlierTask = runningTask()
   let isStoredHere = !earlierTask
 

@@ -58,7 +58,7 @@ export async function runPublishTask(
     if (!isActive()) throw new Error('发布任务已结束')
   }
 
-  /** So that it is found again if the app ends or the server refuses it. Without room it is sent all the same. */
+  /** It is found again if the app ends or the server refuses it. Without room it is sent all the same. */
   async function storeForm(): Promise<() => Promise<void>> {
     const scope = draftScopeId(type, draft)
     const stored = await savePublishDraft(userId, type, scope, draft).catch(() =>

@@ -25,8 +25,8 @@ export type PublishFailure = UploadDiagnostic & { progress: number; publishType:
 type Publisher<P> = (store: AppStore, publication: P) => Promise<ApiResult>
 
 /**
- * Forms bring these along (`services/publish/publishers`): the app starts without them, and a lost network can't
- * keep them away when a form is sent.
+ * Forms bring these along (`services/publish/publishers`): the app starts without them, and a lost network
+ * can't keep them away when a form is sent.
  */
 export const publishers = {} as {
   publishPost: Publisher<PostPublication>
