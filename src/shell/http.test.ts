@@ -42,8 +42,17 @@ it('takes every status as an answer and reads JSON where it is JSON', async () =
     data: '{"code":7}',
   })
 
-  serve(async () => new Response('<html>'))
-  expect(await sendRequest({ url: '/x' })).toMatchObject({ statusCode: 200, data: '<html>' })
+  serve(async () => new Response('<html>', { status: 502 }))
+  expect(await sendRequest({ url: '/x' })).toMatchObject({ statusCode: 502, data: '<html>' })
+})
+
+it.each(['<html>', '{"code":200,"da'])('takes %j for no answer where JSON is due', async (text) => {
+  serve(async () => new Response(text))
+  await expect(sendRequest({ url: '/x' })).rejects.toMatchObject({ errMsg: 'request:fail no JSON' })
+  expect(await sendRequest({ url: '/x', responseType: 'text' })).toMatchObject({ data: text })
+
+  serve(async () => new Response(''))
+  expect(await sendRequest({ url: '/x' })).toMatchObject({ data: '' })
 })
 
 it('says why no answer came', async () => {

@@ -9,7 +9,7 @@ export interface HttpRequest {
   data?: unknown
   headers?: Readonly<Record<string, string>>
   timeout?: number
-  /** "text" leaves the answer as it came; otherwise JSON is read where it is JSON. */
+  /** "text" leaves the answer as it came; otherwise it has to be JSON or empty. */
   responseType?: 'text'
 }
 
@@ -29,7 +29,10 @@ export function checkNetwork(): void {
   if (phone.network === 'none') throw new ShellError('网络不可用，请检查网络设置')
 }
 
-/** Every status is an answer; only a call without one fails, with `errMsg`. */
+/**
+ * Every status is an answer; only a call without one fails, with `errMsg`. A success that is no JSON is none: the
+ * login page of a hotel's network, or a body that was cut off.
+ */
 export async function sendRequest(request: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const { method = 'GET', data, headers = {}, timeout = defaultTimeout } = request
   checkNetwork()
@@ -45,10 +48,11 @@ export async function sendRequest(request: HttpRequest, signal?: AbortSignal): P
     const text = await answer.text()
     return {
       statusCode: answer.status,
-      data: request.responseType === 'text' ? text : parsed(text),
+      data: request.responseType === 'text' ? text : parsed(text, answer.ok),
       headers: Object.fromEntries(answer.headers),
     }
   } catch (cause) {
+    if (cause instanceof ShellError) throw cause
     throw new ShellError(...failure(signal, limit), { cause })
   }
 }
@@ -73,10 +77,11 @@ function body(data: unknown): BodyInit | null | undefined {
   return isRecord ? JSON.stringify(data) : (data as BodyInit | null | undefined)
 }
 
-function parsed(text: string): unknown {
+function parsed(text: string, isSuccess: boolean): unknown {
   try {
-    return JSON.parse(text)
-  } catch {
-    return text
+    return text && JSON.parse(text)
+  } catch (cause) {
+    if (!isSuccess) return text
+    throw new ShellError('request:fail no JSON', '网络返回的内容无法识别，请检查网络后重试', { cause })
   }
 }
