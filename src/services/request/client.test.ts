@@ -3,11 +3,14 @@ import { beginSessionGeneration } from '@/services/sessionGeneration'
 import { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
 import { RequestClient, type CallOptions } from './client'
+import { ApiError, MaintenanceError, NetworkError } from './errors'
+import { signRequest } from './headers'
 
 vi.mock('@/shell/http')
 const transport = vi.mocked(sendRequest)
 
 const offline = new ShellError('no answer')
+const refusal = new ApiError('m', { code: 401 })
 const answer = (data: unknown, statusCode = 200): HttpAnswer => ({ statusCode, data, headers: {} })
 const sent = (): HttpRequest[] => transport.mock.calls.map(([request]) => request)
 
@@ -115,6 +118,19 @@ describe('without an answer', () => {
     expect(times).toEqual([0, 500, 2000, 5000])
   })
 
+  it('all attempts of a GET together take 30 s at most', async () => {
+    const start = Date.now()
+    transport.mockImplementation(async ({ timeout = Infinity }) => {
+      await new Promise((resolve) => setTimeout(resolve, Math.min(timeout, 12_000)))
+      throw offline
+    })
+    const failure = expect(new RequestClient().get('/x')).rejects.toMatchObject({ data: offline })
+    await vi.runAllTimersAsync()
+    await failure
+    expect(sent().map(({ timeout }) => timeout)).toEqual([30_000, 17_500, 4_000])
+    expect(Date.now() - start).toBe(30_000)
+  })
+
   it.each<[string, CallOptions]>([
     ['POST', {}],
     ['get', { networkRetry: false }],
@@ -133,7 +149,8 @@ describe('when the server refuses the session', () => {
     expect(results.map((result) => result.code)).toEqual([200, 200])
     expect(session.refresh).toHaveBeenCalledOnce()
     expect(transport).toHaveBeenCalledTimes(4)
-    expect(sent()[3]).toMatchObject({ url: '/front/b', method: 'POST', data: { b: 1 } })
+    const repeats = sent().filter(({ headers }) => headers!.Authorization === 'new')
+    expect(repeats).toContainEqual(expect.objectContaining({ url: '/front/b', data: { b: 1 } }))
     expect(lost).not.toHaveBeenCalled()
   })
 
@@ -145,10 +162,33 @@ describe('when the server refuses the session', () => {
     expect(lost).not.toHaveBeenCalled()
   })
 
-  it('a failed refresh is told to the app once for all calls', async () => {
+  it('a call is repeated without another refresh when the token was renewed meanwhile', async () => {
+    const { client, session } = signedIn()
+    transport.mockImplementationOnce(async () => {
+      session.token = 'new'
+      return answer({ code: 401 })
+    })
+    await client.get('/a')
+    expect(sent()[1]!.headers!.Authorization).toBe('new')
+    expect(session.refresh).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    new NetworkError(),
+    new MaintenanceError(),
+    new ApiError('HTTP 502', { code: 502 }),
+  ])('the session outlives a refresh that failed with %s', async (trouble) => {
     const { client, session, lost } = signedIn()
     refuseOldToken()
-    session.refresh.mockRejectedValue(new Error('m'))
+    session.refresh.mockRejectedValue(trouble)
+    await expect(client.get('/a')).rejects.toBe(trouble)
+    expect(lost).not.toHaveBeenCalled()
+  })
+
+  it('a refused refresh is told to the app once for all calls', async () => {
+    const { client, session, lost } = signedIn()
+    refuseOldToken()
+    session.refresh.mockRejectedValue(refusal)
     const outcomes = await Promise.allSettled([client.get('/a'), client.get('/b')])
     const failure = { name: 'UnauthorizedError', code: 401, message: 'm' }
     expect(outcomes).toMatchObject([{ reason: failure }, { reason: failure }])
@@ -204,14 +244,61 @@ describe('when another member has signed in meanwhile', () => {
     expect(lost).not.toHaveBeenCalled()
   })
 
-  it('a failed refresh does not end their session', async () => {
+  it('a refused refresh does not end their session', async () => {
     const { client, session, lost } = signedIn()
     refuseOldToken()
     session.refresh.mockImplementation(async () => {
       switchMember(session)
-      throw new Error('m')
+      throw refusal
     })
     await expect(client.get('/a')).rejects.toMatchObject({ name: 'UnauthorizedError' })
     expect(lost).not.toHaveBeenCalled()
+  })
+})
+
+describe("when the phone's clock is wrong", () => {
+  const minute = 60_000
+  const serverStart = Date.parse('2026-03-02T10:00:00Z')
+
+  /** A server that takes only calls signed near its own time, which is `lead` ahead of the phone's. */
+  function serveAhead(lead: number): void {
+    transport.mockImplementation(async ({ headers }) => {
+      const now = Date.now() + lead
+      const isOnTime = Math.abs(Number(headers!.timestamp) * 1000 - now) < 5 * minute
+      const date = new Date(now).toUTCString()
+      return { statusCode: 200, data: { code: isOnTime ? 200 : 400 }, headers: { date } }
+    })
+  }
+
+  function signingClient(): RequestClient {
+    const client = new RequestClient()
+    client.setSignHandler(signRequest)
+    return client
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: serverStart })
+  })
+  afterEach(() => {
+    vi.useRealTimers()
+  })
+
+  it.each([10 * minute, -10 * minute, 0])('calls are signed with the server’s time (%i ms ahead)', async (lead) => {
+    const client = signingClient()
+    serveAhead(lead)
+    await Promise.all([client.post('/a'), client.get('/b')])
+    transport.mockClear()
+    await client.post('/c')
+    expect(transport).toHaveBeenCalledOnce()
+  })
+
+  it('a refusal that has another reason is taken as it is', async () => {
+    transport.mockImplementation(async () => {
+      // The phone slept until the answer was read.
+      vi.setSystemTime(serverStart + 60 * minute)
+      return { statusCode: 200, data: { code: 7 }, headers: { date: new Date(serverStart).toUTCString() } }
+    })
+    await expect(signingClient().post('/a')).rejects.toMatchObject({ code: 7 })
+    expect(transport).toHaveBeenCalledOnce()
   })
 })

@@ -3,9 +3,10 @@ import { settings } from '@/settings'
 import type { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
 import { readAnswer, toResult, type Answer } from './answer'
-import { ApiError, NetworkError, UnauthorizedError } from './errors'
+import { ApiError, isRefusalCode, isSessionRefusal, NetworkError, UnauthorizedError } from './errors'
 import { clientTag } from './headers'
 import { withParams } from './query'
+import { noteClock } from './serverClock'
 import { SessionLoss } from './sessionLoss'
 import type { ApiResult, CallOptions, ClientHooks, QueryParams, RequestOptions } from './types'
 
@@ -21,10 +22,12 @@ const networkRetryDelays = [500, 1500, 3000]
 
 interface Exchange {
   answer: Answer
-  /** Nobody was signed in when the call was sent. */
-  asGuest: boolean
+  /** Of the session when the call was sent; empty for a guest. */
+  authorization: string
   /** False once somebody signed in or out since. */
   isSameSession: () => boolean
+  /** Refused, and no wonder: the phone's clock is wrong, by which the call was signed. */
+  isMistimed: boolean
 }
 
 /** The way to the app server. It knows the session only by the hooks that the app installs. */
@@ -32,7 +35,7 @@ export class RequestClient {
   private readonly hooks: Partial<ClientHooks> = {}
   private readonly sessionLoss = new SessionLoss()
   private readonly refreshToken = sharedInSession(async () => {
-    if (!this.hooks.refresh) throw new Error('登录已失效')
+    if (!this.hooks.refresh) throw new UnauthorizedError('登录已失效', { code: 401 })
     await this.hooks.refresh()
   })
 
@@ -88,38 +91,49 @@ export class RequestClient {
 
   private async settle<T>(options: RequestOptions, isRepeat: boolean): Promise<ApiResult<T>> {
     const exchange = await this.send(options)
-    const { answer, asGuest, isSameSession } = exchange
+    const { answer, authorization, isSameSession } = exchange
     const { code, message, response } = answer
     if (isRefusedGuestRead(options, exchange)) {
       throw new ApiError('内容加载失败，请重试', { code, response })
     }
-    if (options.skipAuthRefresh || !isSessionRefusal(code)) {
+    if (options.skipAuthRefresh || !isRefusalCode(code)) {
       return toResult(answer, options.successCodes)
     }
-    const isOvertaken = !asGuest && !isSameSession()
+    const isOvertaken = authorization !== '' && !isSameSession()
     if (isRepeat || isOvertaken) throw new UnauthorizedError(message, { code, response })
-    await this.renewSession(answer, isSameSession)
+    const isRenewed = authorization !== this.authorization()
+    if (!isRenewed) await this.renewSession(answer, isSameSession)
     return this.settle(options, true)
   }
 
-  /** A GET is sent again when no answer comes. */
+  /** A call that was signed at a wrong time is sent again at the right one. */
   private async send(options: RequestOptions): Promise<Exchange> {
-    const isPatient = isGet(options) && options.networkRetry !== false
-    for (const delay of isPatient ? networkRetryDelays : []) {
-      try {
-        return await this.attempt(options)
-      } catch (error) {
-        if (!(error instanceof NetworkError)) throw error
-      }
-      await new Promise((resolve) => setTimeout(resolve, delay))
-    }
-    return this.attempt(options)
+    const exchange = await this.sendPatiently(options)
+    return exchange.isMistimed ? this.sendPatiently(options) : exchange
   }
 
-  private async attempt(options: RequestOptions): Promise<Exchange> {
-    const { url, method = 'GET', data, baseURL = apiBaseUrl, timeout = defaultTimeout } = options
-    const asGuest = !this.authorization()
+  /** A GET is sent again when no answer comes, as long as the time of the call lasts. */
+  private async sendPatiently(options: RequestOptions): Promise<Exchange> {
+    const isPatient = isGet(options) && options.networkRetry !== false
+    const delays = isPatient ? [...networkRetryDelays] : []
+    const end = performance.now() + (options.timeout ?? defaultTimeout)
+    const timeLeft = () => Math.max(Math.ceil(end - performance.now()), 0)
+    for (;;) {
+      try {
+        return await this.attempt(options, timeLeft())
+      } catch (error) {
+        const delay = delays.shift() ?? Infinity
+        if (!(error instanceof NetworkError) || delay >= timeLeft()) throw error
+        await new Promise((resolve) => setTimeout(resolve, delay))
+      }
+    }
+  }
+
+  private async attempt(options: RequestOptions, timeout: number): Promise<Exchange> {
+    const { url, method = 'GET', data, baseURL = apiBaseUrl } = options
+    const authorization = this.authorization()
     const isSameSession = noteSession()
+    const isClockWrong = noteClock()
     const response = await answerTo({
       url: baseURL + url,
       method: method.toUpperCase(),
@@ -127,7 +141,9 @@ export class RequestClient {
       headers: this.headers(options),
       timeout,
     })
-    return { answer: readAnswer(response), asGuest, isSameSession }
+    const answer = readAnswer(response)
+    const isMistimed = answer.code !== 200 && isClockWrong(response.headers.date)
+    return { answer, authorization, isSameSession, isMistimed }
   }
 
   private headers({ headers, omitAuthorization }: CallOptions): Record<string, string> {
@@ -150,7 +166,7 @@ export class RequestClient {
     return typeof value === 'string' ? value.trim() : ''
   }
 
-  /** Fails when there is no session or it can't be renewed. */
+  /** Fails when there is no session or it can't be renewed; only a refusal is the end of it. */
   private async renewSession(
     { code, message, response }: Answer,
     isSameSession: () => boolean,
@@ -162,6 +178,7 @@ export class RequestClient {
     try {
       await this.refreshToken()
     } catch (failure) {
+      if (!isSessionRefusal(failure)) throw failure
       const error = new UnauthorizedError((failure as Error).message, { code: 401, response })
       const isReplaced = !isSameSession() && this.authorization()
       if (isReplaced) throw error
@@ -189,13 +206,9 @@ function isGet({ method = 'GET' }: RequestOptions): boolean {
   return method.toUpperCase() === 'GET'
 }
 
-/** The session is over, or there is none. */
-function isSessionRefusal(code: number | undefined): boolean {
-  return code === 401 || code === 402
-}
-
 /** What guests may read as a rule is no reason to ask them to sign in. */
-function isRefusedGuestRead(options: RequestOptions, { answer, asGuest }: Exchange): boolean {
-  const codes = [answer.bodyCode, answer.response.statusCode]
-  return Boolean(options.guestReadable) && isGet(options) && asGuest && codes.some(isSessionRefusal)
+function isRefusedGuestRead(options: RequestOptions, exchange: Exchange): boolean {
+  const { bodyCode, response } = exchange.answer
+  const isGuestRead = options.guestReadable && isGet(options) && !exchange.authorization
+  return Boolean(isGuestRead) && [bodyCode, response.statusCode].some(isRefusalCode)
 }

@@ -28,6 +28,16 @@ const kind = (name: string, defaultMessage: string) =>
     }
   }
 
+/** The server says that the session is over, or that there is none. */
+export function isRefusalCode(code: number | undefined): boolean {
+  return code === 401 || code === 402
+}
+
+/** Any other failure says nothing about the session. */
+export function isSessionRefusal(error: unknown): boolean {
+  return error instanceof ApiError && isRefusalCode(error.code)
+}
+
 /** The server gave no answer. */
 export class NetworkError extends kind('NetworkError', '网络请求失败') {}
 

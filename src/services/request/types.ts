@@ -6,7 +6,7 @@ export interface CallOptions {
   /** Merged over the default headers. */
   headers?: Readonly<Record<string, string>>
   baseURL?: string
-  /** Limit of one attempt in milliseconds. */
+  /** Limit in milliseconds, which all attempts of a GET share. */
   timeout?: number
   /** Send no authorization of the session. */
   omitAuthorization?: boolean
