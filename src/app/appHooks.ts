@@ -43,7 +43,10 @@ async function show(): Promise<void> {
   emit('app.foreground')
   await onAppShow()
   const { notificationCenter, pushService } = memberServices
-  inBackground(notificationCenter.start, pushService.ensureRegistered)
+  inBackground(
+    () => notificationCenter.start(),
+    () => pushService.ensureRegistered(),
+  )
 }
 
 export const appHooks: AppHooks = {

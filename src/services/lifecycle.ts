@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { onWindowResize } from '@/shell/device'
 import { emit } from '@/shell/events'
 import { onNetworkChange, readNetworkState, type NetworkState } from '@/shell/network'
+import { onForeignChange } from '@/shell/storage'
 import { store } from '@/store'
 import { handleUnauthorized } from './lostSession'
 import {
@@ -16,6 +17,8 @@ import { requestClient } from './request/client'
 import { signRequest } from './request/headers'
 import { sessionService, type RestoreOutcome } from './session'
 import { sharedInSession } from './sessionGeneration'
+import { followOtherTabs } from './sessionTabs'
+import { storageKeys } from './storage'
 import { appMonitor } from './tracking/appMonitor'
 import type { ViewportInfo } from './viewport'
 import { handleWindowResize, isResizePending, syncViewport } from './viewportSync'
@@ -69,7 +72,7 @@ async function start(): Promise<StartUp> {
 function wireServices(): void {
   if (isWired) return
   isWired = true
-  inBackground(memberServices.pushService.init)
+  inBackground(() => memberServices.pushService.init())
   requestClient.setSignHandler(signRequest)
   requestClient.setAuthorizationHandler(() => store.getters['session/authorization'])
   requestClient.setRefreshHandler(sessionService.refresh)
@@ -81,6 +84,7 @@ function wireServices(): void {
   )
   followUnreadChats()
   forgetFormsOfOthers()
+  onForeignChange(storageKeys.persistedStore, followOtherTabs)
   onNetworkChange(handleNetworkChange)
   onWindowResize(handleWindowResize)
 }
@@ -117,7 +121,10 @@ export function onAppHide(): void {
   const { badges, notificationCenter } = memberServices
   clearInterval(refreshTimer)
   refreshTimer = undefined
-  inBackground(badges.applyAppIconBadge, notificationCenter.suspend)
+  inBackground(
+    () => badges.applyAppIconBadge(),
+    () => notificationCenter.suspend(),
+  )
   void appMonitor.markAction('app', 'hide', '应用进入后台')
 }
 

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import type { ContactCardView } from './contacts/records'
 import { feedback } from './feedback/feedback'
 import type { PushDevice } from './profile/userApi'
+import { reportScopedError } from './tracking/appMonitor'
 import type { Id } from './values/fields'
 
 /**
@@ -47,7 +48,7 @@ export const memberServices = {
 /** Takes steps without waiting for them; a session never fails because messaging does. */
 export function inBackground(...steps: (() => unknown)[]): void {
   for (const step of steps) {
-    void (async () => step())().catch(() => {})
+    void (async () => step())().catch((error) => reportScopedError(error, 'background'))
   }
 }
 
@@ -76,16 +77,18 @@ export function startUserServices(): void {
   inBackground(
     () => imService.login().then(refreshBadges),
     refreshBadges,
-    notificationCenter.start,
-    pushService.init,
-    pushService.ensureRegistered,
+    () => notificationCenter.start(),
+    () => pushService.init(),
+    () => pushService.ensureRegistered(),
   )
 }
 
 /** For a member with a new token, which messaging must use from now on. */
 export function reconnectUserServices(): void {
   const { imService, notificationCenter, pushService } = memberServices
-  inBackground(notificationCenter.start, pushService.ensureRegistered, () =>
-    imService.login({ force: true }),
+  inBackground(
+    () => notificationCenter.start(),
+    () => pushService.ensureRegistered(),
+    () => imService.login({ force: true }),
   )
 }

@@ -114,8 +114,36 @@ describe('a renewal', () => {
     [{ data: {} }, '刷新响应缺少 access_token'],
   ])('answered %j ends the session that needed it', async (body, message) => {
     serve({ '/v2/auth/refresh': () => body })
-    await expect(sessionService.refresh()).rejects.toThrow(message)
+    const failure = expect(sessionService.refresh()).rejects.toThrow(message)
+    await vi.runOnlyPendingTimersAsync()
+    await failure
     expect(store.state.session).toMatchObject({ status: 'anonymous', accessToken: '' })
+  })
+
+  it.each<[string, Answers[string], string]>([
+    ['no network', () => { throw new ShellError('offline') }, 'offline'],
+    ['a server in trouble', () => ({ code: 500, message: 'broken' }), 'broken'],
+    ['maintenance', () => ({ code: 422 }), '系统维护中'],
+  ])('that meets %s leaves the session alone', async (_case, renewal, message) => {
+    serve({ '/v2/auth/refresh': renewal })
+    await expect(sessionService.refresh()).rejects.toThrow(message)
+    expect(store.state.session).toMatchObject({ status: 'authenticated', accessToken: 'old' })
+  })
+
+  it('answered with nothing at all leaves the session alone', async () => {
+    transport.mockResolvedValue({ statusCode: 200, headers: {}, data: '' })
+    await expect(sessionService.refresh()).rejects.toThrow('刷新响应缺少 access_token')
+    expect(store.state.session.accessToken).toBe('old')
+  })
+
+  it.each([0, 500])('refused since another tab was first (%i ms ago) goes on with its token', async (delay) => {
+    const session = { ...store.state.session, accessToken: 'new', tokenIssuedAt: now + 1 }
+    serve({ '/v2/auth/refresh': () => ({ code: 401 }) })
+    setTimeout(() => storage.set('tv:store:v1', { session }), delay)
+    const renewal = sessionService.refresh()
+    await vi.runAllTimersAsync()
+    expect(await renewal).toMatchObject({ accessToken: 'new' })
+    expect(store.getters['session/authenticated']).toBe(true)
   })
 
   it.each([

@@ -10,8 +10,9 @@ import {
 import type { UserProfile } from './profile/userApi'
 import { removeAccountDrafts } from './publish/drafts'
 import type { ApiResult } from './request/client'
-import { ApiError, NetworkError, UnauthorizedError } from './request/errors'
+import { ApiError, isSessionRefusal, NetworkError, UnauthorizedError } from './request/errors'
 import { noteSession, sharedInSession } from './sessionGeneration'
+import { isRenewedElsewhere } from './sessionTabs'
 import { consumeInvitation } from './share/invitation'
 import { legacyStorageKeys, storage } from './storage'
 import { parseDate } from './values/dates'
@@ -87,26 +88,36 @@ async function loadMember(): Promise<void> {
 /** One renewal at a time for the whole app. A member who left meanwhile is not signed in again. */
 const refreshSession = sharedInSession(async () => {
   const isCurrent = noteSession()
-  const { data } = await authApi.refresh()
-  if (!isCurrent()) throw new Error('登录账号已变化，请重新操作')
+  const { data, response } = await authApi.refresh()
+  if (!isCurrent()) throw refusal('登录账号已变化，请重新操作')
   const record = sessionFromResponse(data, store.state.session.loginProvider)
-  if (!record.accessToken) throw new Error('刷新响应缺少 access_token')
+  if (!record.accessToken) {
+    const text = '刷新响应缺少 access_token'
+    throw response.data ? refusal(text) : new ApiError(text)
+  }
   await store.dispatch('session/refresh', record)
   reconnectUserServices()
   return record
 })
 
-/** Renews the token that the server has refused; a session that can't be renewed is over. */
+const refusal = (text: string) => new UnauthorizedError(text, { code: 401 })
+
+/** Renews the token that the server has refused. The session is over when that is refused too, not before. */
 async function refresh(): Promise<Omit<SessionRecord, 'status'>> {
-  if (!store.state.session.accessToken.trim()) {
+  const { accessToken } = store.state.session
+  if (!accessToken.trim()) {
     await clear({ reason: 'refresh-本地无token' })
-    throw new UnauthorizedError('未登录，无法刷新 Token', { code: 401 })
+    throw refusal('未登录，无法刷新 Token')
   }
   const isCurrent = noteSession()
   try {
     return await refreshSession()
   } catch (error) {
-    if (isCurrent()) await clear({ reason: 'refresh-刷新接口失败' })
+    if (!isSessionRefusal(error) || !isCurrent()) throw error
+    const isRenewed = await isRenewedElsewhere(accessToken)
+    if (!isCurrent()) throw error
+    if (isRenewed) return store.state.session
+    await clear({ reason: 'refresh-刷新接口失败' })
     throw error
   }
 }
@@ -140,17 +151,12 @@ async function restore(): Promise<RestoreOutcome> {
     if (error instanceof NetworkError) {
       return { authenticated: false, offline: true, restoring: true }
     }
-    if (!isRefusal(error)) {
+    if (!isSessionRefusal(error)) {
       return { authenticated: false, unavailable: true, restoring: true, error }
     }
     if (isCurrent()) await clear({ reason: 'restore-接口校验未通过' })
     return { authenticated: false, expired: true, error }
   }
-}
-
-function isRefusal(error: unknown): boolean {
-  if (error instanceof UnauthorizedError) return true
-  return error instanceof ApiError && (error.code === 401 || error.code === 402)
 }
 
 /**
@@ -178,11 +184,11 @@ async function clear({ preservePushClick = true, reason = '' } = {}): Promise<vo
   const { badges, imService, notificationCenter, pushService } = memberServices
   inBackground(
     () => pushService.resetRegistration({ preserveClick: preservePushClick }),
-    badges.clearSystemNotifications,
+    () => badges.clearSystemNotifications(),
     () => badges.setImUnread({ im: 0 }),
-    badges.resetSystemRows,
-    badges.resetFriendRequests,
-    notificationCenter.stop,
+    () => badges.resetSystemRows(),
+    () => badges.resetFriendRequests(),
+    () => notificationCenter.stop(),
   )
   void store.dispatch('session/clear')
   store.commit('app/SET_GUEST_TIP_CLOSED', false)

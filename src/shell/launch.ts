@@ -7,3 +7,8 @@ export function takeLaunchParameter(name: string): string | null {
   window.history.replaceState(window.history.state, '', address)
   return value
 }
+
+/** Opens the app anew, at the page that it shows. */
+export function reloadApp(): void {
+  window.location.reload()
+}

@@ -41,3 +41,10 @@ export function storedKeys(): string[] {
     return []
   }
 }
+
+/** Tells when another tab of the browser has changed the value. */
+export function onForeignChange(key: string, listener: () => void): void {
+  window.addEventListener('storage', (event) => {
+    if (event.key === prefix + key) listener()
+  })
+}

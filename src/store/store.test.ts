@@ -36,13 +36,19 @@ it.each([[undefined], [{}], [{ session: null }]])('begins without one after %j',
   expect(store.state.session).toEqual(anonymous)
 })
 
-it('keeps the session, and only that, with every mutation', async () => {
+it('keeps the session, and only that, when it changes', async () => {
   const store = await openStore()
   store.commit('session/SET_ACCESS_TOKEN', { accessToken: 'a', tokenIssuedAt: 1 })
   const session = { ...anonymous, accessToken: 'a', tokenIssuedAt: 1 }
   expect(storage.get(key)).toEqual({ session })
-  storage.remove(key)
+})
+
+it('leaves the session of another tab alone while its own stays the same', async () => {
+  const store = await openStore()
+  const session = { ...anonymous, accessToken: 'of another tab' }
+  storage.set(key, { session })
   store.commit('cacheComment/setDraft', { key: '1_', content: 'x' })
+  store.commit('session/CLEAR_SESSION')
   expect(storage.get(key)).toEqual({ session })
 })
 
