@@ -13,7 +13,7 @@ import type { Backend, BackendEnv } from './api/context'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
-import { localSession, localTools, meetTrouble } from './api/local'
+import { localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
 import { messagesApi } from './api/notices'
 import { peopleApi } from './api/people'
@@ -41,7 +41,6 @@ const families = [
   followsApi,
   friendsApi,
   goodsApi,
-  localSession,
   messagesApi,
   peopleApi,
   releasesApi,

@@ -2,6 +2,7 @@ import App from '@/app/App.vue'
 import '@/app/global.css'
 import { galleryRoutes, loadPage } from '@/app/pageComponents'
 import '@/app/tokens.css'
+import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { reportScopedError } from '@/services/tracking/appMonitor'
@@ -9,16 +10,23 @@ import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 
-startPhoneSettings()
-installImageUrlHooks()
-const started = startPages({
-  routes: { ...routes, ...galleryRoutes },
-  tabs,
-  entry: entryRoute,
-  load: loadPage,
-})
-const app = createShellApp(App)
-app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
-mountShellApp(app)
+async function openApp(): Promise<void> {
+  startPhoneSettings()
+  installImageUrlHooks()
+  // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.
+  if (import.meta.env.MODE === 'simulated') await signInFromAddress()
+  const started = startPages({
+    routes: { ...routes, ...galleryRoutes },
+    tabs,
+    entry: entryRoute,
+    load: loadPage,
+  })
+  const app = createShellApp(App)
+  app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
+  mountShellApp(app)
+  await started
+  closeSplash()
+}
+
 // Not awaited here: the pages import this file's bundle, which would then wait for them in turn.
-void started.then(closeSplash)
+void openApp()

@@ -9,6 +9,16 @@ import { bodyOf, textOf } from './fields'
 
 /** Calls of tests and developers, which no real server has; they need no signature. */
 export function localTools(front: Backend): void {
+  /** Signs a seeded member in by id, mobile number or handle. */
+  front.post('/local/session', async (c) => {
+    const wanted = textOf((await bodyOf(c)).member)
+    const member = c.var.world.members.find(({ id, mobile, handle }) =>
+      [String(id), mobile, handle].includes(wanted),
+    )
+    if (!member || !wanted) throw new Refusal(`没有会员“${wanted}”`)
+    return signInAnswer(c, member)
+  })
+
   front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
 
   /** Fills the city with people. */
@@ -27,18 +37,6 @@ export function localTools(front: Backend): void {
   front.delete('/local/fail', (c) => {
     c.var.world.troubles.length = 0
     return c.json([])
-  })
-}
-
-/** Signs a seeded member in by id, mobile number or handle. */
-export function localSession(front: Backend): void {
-  front.post('/local/session', async (c) => {
-    const wanted = textOf((await bodyOf(c)).member)
-    const member = c.var.world.members.find(({ id, mobile, handle }) =>
-      [String(id), mobile, handle].includes(wanted),
-    )
-    if (!member || !wanted) throw new Refusal(`没有会员“${wanted}”`)
-    return signInAnswer(c, member)
   })
 }
 

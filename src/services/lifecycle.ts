@@ -58,10 +58,6 @@ async function start(): Promise<StartUp> {
   void appMonitor.markAction('app', 'launch', '应用启动')
   const viewport = syncViewport(undefined, true)
   await readNetworkType()
-  // In full, so that the bundler leaves it out of a build for a real server.
-  if (import.meta.env.MODE === 'simulated') {
-    await (await import('./localSignIn')).signInFromAddress()
-  }
   const session = await restoreSession()
   startRefreshTimer()
   store.commit('app/SET_BOOTSTRAPPED', true)
