@@ -6,6 +6,7 @@ import { accountSignInService } from '@/shell/host/signIn'
 import { store } from '@/store'
 import type { SessionRecord } from '@/store/modules/session'
 import { authApi } from './api'
+import { authorizeApple } from './apple'
 import { finishLogin, type Destination } from './finishLogin'
 import { bindPhone } from './phoneBinding'
 import { rememberMobile } from './smsCode'
@@ -50,9 +51,8 @@ export const loginService = {
   },
 
   async apple(redirect = '', { stayOnPage }: Stay = {}): Promise<SessionRecord> {
-    const { authResult, appleInfo } = await (await accountSignInService()).signInWithApple()
-    const { identityToken } = appleInfo
-    const answer = await authApi.appleLogin({ user: authResult.openid, identityToken })
+    const { user, identityToken } = await authorizeApple()
+    const answer = await authApi.appleLogin({ user, identityToken })
     return finishLogin(answer, 'apple', { redirect, stayOnPage })
   },
 

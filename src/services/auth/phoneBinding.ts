@@ -1,8 +1,8 @@
 import type { ApiResult } from '@/services/request/client'
 import { fieldsOf, toText } from '@/services/values/fields'
-import { accountSignInService } from '@/shell/host/signIn'
 import type { SessionRecord } from '@/store/modules/session'
 import { authApi } from './api'
+import { authorizeApple } from './apple'
 import { BindingLog } from './bindingLog'
 import { finishLogin, type Destination } from './finishLogin'
 import { rememberMobile } from './smsCode'
@@ -52,9 +52,7 @@ async function authorizeAccount(bindType: BindType, wxBindToken: string): Promis
     return null
   }
   if (bindType === 'ios') {
-    const { authResult, appleInfo } = await (await accountSignInService()).signInWithApple()
-    const identityToken = authResult.access_token || appleInfo.identityToken
-    const account = { user: authResult.openid, identityToken }
+    const account = await authorizeApple({ forBinding: true })
     return (authorization) => authApi.bindApple(account, { authorization })
   }
   const credential = await authorizeWechat()

@@ -1,32 +1,16 @@
 import { settings } from '@/settings'
-import { on } from '@/shell/events'
 import { accountSignInService } from '@/shell/host/signIn'
+import { untilBack } from './untilBack'
 
 export interface WechatCredential {
   code: string
   client_type: 'app'
 }
 
-/** How long WeChat may take to answer once the member is back in the app. */
-const answerDelay = 1500
-
-/** Lets the member agree in WeChat. Somebody who comes back without an answer has changed their mind. */
+/** Lets the member agree in WeChat. */
 export async function authorizeWechat(): Promise<WechatCredential> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  let stopListening = () => {}
-  const abandoned = new Promise<never>((_, reject) => {
-    stopListening = on('app.foreground', () => {
-      clearTimeout(timer)
-      timer = setTimeout(() => reject(new Error('已取消微信登录')), answerDelay)
-    })
-  })
-  try {
-    const code = await Promise.race([requestCode(), abandoned])
-    return { code, client_type: 'app' }
-  } finally {
-    clearTimeout(timer)
-    stopListening()
-  }
+  const code = await untilBack(requestCode, '已取消微信登录')
+  return { code, client_type: 'app' }
 }
 
 async function requestCode(): Promise<string> {

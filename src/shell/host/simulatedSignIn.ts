@@ -14,33 +14,25 @@ const answers = {
   other: '以另一个新账号同意',
   refused: '拒绝',
   failed: '授权出错',
+  left: '不作答，直接返回',
 }
 const failures = { refused: '已拒绝授权', failed: '授权服务出错，请稍后重试' }
 
-/** The account that the member agrees to use; the backend wants a mobile number first when it is new. */
+/**
+ * The account that the member agrees to use; the backend wants a mobile number first when it is new. Nothing ever
+ * comes when the member returns without having answered.
+ */
 async function chooseAccount(title: string): Promise<string> {
-  return accountFor(await askSystemPrompt({ title, answers }))
-}
-
-function accountFor(choice: keyof typeof answers): string {
+  const choice = await askSystemPrompt({ title, answers })
   if (choice === 'refused' || choice === 'failed') throw new ShellError(failures[choice])
-  return choice === 'own' ? ownAccount : randomUuid()
-}
-
-/** In WeChat the member can also come back without having answered, and nothing ever comes then. */
-async function chooseWechatAccount(): Promise<string> {
-  const choice = await askSystemPrompt({
-    title: '用微信登录“Tavlo”？',
-    answers: { ...answers, left: '不作答，直接返回' },
-  })
-  if (choice !== 'left') return accountFor(choice)
+  if (choice !== 'left') return choice === 'own' ? ownAccount : randomUuid()
   document.dispatchEvent(new Event('visibilitychange'))
   return new Promise(() => {})
 }
 
 const accountSignIn: AccountSignInService = {
   list: async () => [{ id: 'weixin' }, ...(phone.os === 'ios' ? [{ id: 'apple' }] : [])],
-  authorize: async () => ({ code: `wx:${await chooseWechatAccount()}` }),
+  authorize: async () => ({ code: `wx:${await chooseAccount('用微信登录“Tavlo”？')}` }),
   signInWithWechat: async () => ({ code: `wx:${ownAccount}` }),
   async signInWithApple() {
     const openid = await chooseAccount('用 Apple 账户登录“Tavlo”？')

@@ -1,0 +1,22 @@
+import { on } from '@/shell/events'
+
+/** How long the answer may take once the member is back in the app. */
+const answerDelay = 1500
+
+/** Asks the member something outside of the app. Whoever comes back without an answer has changed their mind. */
+export async function untilBack<T>(ask: () => Promise<T>, cancelled: string): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let stopListening = () => {}
+  const abandoned = new Promise<never>((_, reject) => {
+    stopListening = on('app.foreground', () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => reject(new Error(cancelled)), answerDelay)
+    })
+  })
+  try {
+    return await Promise.race([ask(), abandoned])
+  } finally {
+    clearTimeout(timer)
+    stopListening()
+  }
+}
