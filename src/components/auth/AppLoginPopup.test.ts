@@ -106,3 +106,15 @@ it('opens when the page finds its session gone', async () => {
   expect(gate.showLoginPopup.value).toBe(true)
   expect(pageStack.levels).toHaveLength(2)
 })
+
+it.each([
+  ['closes when the session is back that was being restored', flushPromises],
+  ['does not stay when that happens first', () => {}],
+])('%s', async (_case, open) => {
+  store.commit('session/SET_SESSION', { accessToken: 'a', status: 'restoring' })
+  expect(gate.requestLogin()).toBe(false)
+  await open()
+  store.commit('session/SET_STATUS', 'authenticated')
+  await flushPromises()
+  expect(gate.showLoginPopup.value).toBe(false)
+})
