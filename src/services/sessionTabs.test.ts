@@ -23,9 +23,11 @@ it.each<[string, Partial<SessionRecord>, string]>([
   ['slept and has an older token', { accessToken: 'old', tokenIssuedAt: 4 }, 'own'],
 ])('a member stays signed in when another tab %s', (_case, change, accessToken) => {
   const isSameSession = noteSession()
-  storage.set(storageKeys.persistedStore, { session: { ...own, ...change } })
+  const session = { ...store.state.session, ...change }
+  storage.set(storageKeys.persistedStore, { session })
   followOtherTabs()
   expect(store.state.session).toMatchObject({ status: 'authenticated', accessToken })
+  expect(storage.get(storageKeys.persistedStore)).toEqual({ session })
   expect(isSameSession()).toBe(true)
   expect(reloadApp).not.toHaveBeenCalled()
 })

@@ -14,12 +14,12 @@ const otherAnswerDelay = 1000
  */
 export function followOtherTabs(): void {
   const { session: stored } = storage.get<{ session?: SessionRecord }>(storageKeys.persistedStore, {})
-  const { accessToken, tokenIssuedAt, userId } = store.state.session
+  const { accessToken, status, tokenIssuedAt, userId } = store.state.session
   if (!stored || stored.accessToken === accessToken) return
   const isSameMember = userId !== '' && stored.userId === userId
   if (!isSameMember) return changeMember(stored)
   if (stored.tokenIssuedAt < tokenIssuedAt) return
-  store.commit('session/SET_ACCESS_TOKEN', stored)
+  store.commit('session/SET_SESSION', { ...stored, status })
   reconnectUserServices()
 }
 

@@ -48,7 +48,7 @@ it('leaves the session of another tab alone while its own stays the same', async
   const session = { ...anonymous, accessToken: 'of another tab' }
   storage.set(key, { session })
   store.commit('cacheComment/setDraft', { key: '1_', content: 'x' })
-  store.commit('session/CLEAR_SESSION')
+  store.commit('session/SET_STATUS', 'restoring')
   expect(storage.get(key)).toEqual({ session })
 })
 
