@@ -26,7 +26,7 @@ interface Exchange {
   authorization: string
   /** False once somebody signed in or out since. */
   isSameSession: () => boolean
-  /** Refused, and no wonder: the phone's clock is wrong, by which the call was signed. */
+  /** Refused, and signed at a wrong time, as the phone's clock is off. */
   isMistimed: boolean
 }
 
