@@ -10,6 +10,7 @@ const phoneWindow = {
   screenWidth: 390,
   screenHeight: 844,
   statusBarHeight: 24,
+  safeAreaInsets: { bottom: 34 },
   pixelRatio: 3,
 }
 

@@ -1,14 +1,21 @@
 import { appSettings } from '@/settings'
 import { isTabRoute, topPage } from './pages/stack'
 import { phone } from './phone'
+import { readValue, writeValue } from './storage'
+import { randomUuid } from './uuid'
 
 export interface DeviceInfo {
+  /** Tells this phone from others, for as long as the app's storage lasts. */
+  deviceId: string
   osName: string
   platform: string
   system: string
   osVersion: string
   deviceBrand: string
   deviceModel: string
+  /** The same once more: both pairs of names are in use. */
+  brand: string
+  model: string
 }
 
 export interface AppInfo {
@@ -24,6 +31,8 @@ export interface WindowInfo {
   screenWidth: number
   screenHeight: number
   statusBarHeight: number
+  /** What the phone's own controls take of the screen. */
+  safeAreaInsets: { bottom: number }
   pixelRatio: number
 }
 
@@ -34,15 +43,35 @@ const pretendedVersion = '17'
 export function deviceInfo(): DeviceInfo {
   const osName = phone.os ?? (/iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'Android')
   const version = navigator.userAgent.match(/(?:Android|\bOS) (\d[\d._]*)/)?.[1] ?? ''
-  const brand = navigator.userAgent.match(/;\s*([\w-]+)[^;]*Build\//)?.[1] ?? ''
+  const model = navigator.userAgent.match(/;\s*([^;]+?)\s+Build\//)?.[1] ?? ''
+  const [brand = ''] = model.split(' ')
   return {
+    deviceId: deviceId(),
     osName,
     platform: osName.toLowerCase(),
     system: osName,
     osVersion: phone.os ? pretendedVersion : version,
     deviceBrand: brand,
-    deviceModel: brand,
+    deviceModel: model,
+    brand,
+    model,
   }
+}
+
+const deviceIdKey = 'tv:device-id:v1'
+let ownId = ''
+
+function deviceId(): string {
+  if (ownId) return ownId
+  ownId = randomUuid()
+  try {
+    const stored = readValue(deviceIdKey)
+    if (typeof stored === 'string') ownId = stored
+    else writeValue(deviceIdKey, ownId)
+  } catch {
+    // Without storage the id lasts for this run.
+  }
+  return ownId
 }
 
 export function appInfo(): AppInfo {
@@ -66,6 +95,7 @@ export function windowInfo(): WindowInfo {
     screenWidth: window.screen.width,
     screenHeight: window.screen.height,
     statusBarHeight,
+    safeAreaInsets: { bottom: cssPixels('--safe-bottom') },
     pixelRatio: window.devicePixelRatio,
   }
 }
