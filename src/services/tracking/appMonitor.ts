@@ -4,12 +4,6 @@ import { isLocalBuild } from '@/settings'
 import { appInfo, deviceInfo } from '@/shell/device'
 import { store } from '@/store'
 
-/** Where an error came from. */
-type ErrorContext =
-  | { scope: string; code?: string }
-  | { module: string; operation: string }
-  | { page: string; operation: string }
-
 /** Records what members do. Neither call ever fails or disturbs them. */
 export const appMonitor = {
   async markAction(page: string, key: string, action: string): Promise<ApiResult | null> {
@@ -21,8 +15,9 @@ export const appMonitor = {
     }
   },
 
-  reportError(error: unknown, context: ErrorContext): void {
-    reportScopedError(error, Object.values(context).filter(Boolean).join('.'))
+  /** The context is any record that tells where it went wrong, such as `{ page, operation, userId }`. */
+  reportError(error: unknown, context: object): void {
+    if (isLocalBuild) console.error(context, error)
   },
 }
 

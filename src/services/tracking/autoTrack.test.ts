@@ -56,3 +56,10 @@ it('fails for nobody but the developer', async () => {
   expect(transport).toHaveBeenCalledOnce()
   expect(log).toHaveBeenCalledWith('[action]', expect.objectContaining({ code: 401 }))
 })
+
+it('hands an error to the developer with whatever record tells where it came from', () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const [error, context] = [new Error('offline'), { page: 'p', operation: 'load', userId: 7 }]
+  appMonitor.reportError(error, context)
+  expect(log).toHaveBeenCalledWith(context, error)
+})

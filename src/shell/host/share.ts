@@ -8,6 +8,8 @@ export interface ShareRequest {
   /** 0 shares a web page, 5 a card that opens a mini-program. */
   type: 0 | 5
   title: string
+  /** A line below the title. */
+  summary?: string
   imageUrl: string
   /** The shared web page. */
   href?: string

@@ -23,10 +23,11 @@ export const simulatedShare: ShareService = {
   isInstalled: async () => phone.wechat !== 'missing',
 
   async share(request) {
+    const { title, summary, href, miniProgram } = request
     const place = places[request.scene]
     const outcome = await askSystemPrompt({
       title: `分享到${place}`,
-      text: `${request.title}\n${request.miniProgram?.path ?? request.href}`,
+      text: [title, summary, miniProgram?.path ?? href].filter(Boolean).join('\n'),
       picture: request.imageUrl,
       answers,
     })
