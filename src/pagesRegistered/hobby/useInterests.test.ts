@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { formApi } from '@/services/catalog/api'
+import { formApi, type Tag } from '@/services/catalog/api'
 import type { ApiResult } from '@/services/request/client'
 import { on } from '@/shell/events'
 import { backPage, pushPage } from '@/shell/pages/stack'
@@ -14,11 +14,11 @@ let stop: () => void
 let query: ReturnType<typeof vi.spyOn>
 
 /** The server's tags, numbered from 1. */
-function answer({ tag_name = '', is_all }: Record<string, unknown>): ApiResult {
+function answer({ tag_name = '', is_all }: Record<string, unknown>): ApiResult<Tag[]> {
   const rows = names
     .map((name, index) => ({ id: index + 1, tag_name: name, parent_id_arr: '[90]' }))
     .filter((tag) => tag.tag_name.includes(String(tag_name)))
-  return { data: is_all ? rows : { data: rows } } as ApiResult
+  return { data: is_all ? rows : { data: rows } } as ApiResult<Tag[]>
 }
 
 beforeEach(async () => {

@@ -1,15 +1,12 @@
 import { computed, ref } from 'vue'
-import { formApi } from '@/services/catalog/api'
+import { formApi, type Tag } from '@/services/catalog/api'
+import { toPage } from '@/services/request/pages'
 import { newestOnly } from '@/services/sessionGeneration'
-import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
+import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { onUnload } from '@/shell/pages/page'
 
-export interface InterestTag {
-  id: Id
-  tag_name: string
-  /** JSON text of the list of parent ids. */
-  parent_id_arr: string
+export interface InterestTag extends Tag {
   checked: boolean
   disabled: boolean
 }
@@ -40,7 +37,7 @@ export function useInterests(given: readonly string[]) {
 
   async function read(tagName: string): Promise<InterestTag[]> {
     const { data } = await formApi.hobbies({ ...interests, is_all: 1, tag_name: tagName })
-    const found = entriesOf(data as InterestTag[]).map((tag) => ({
+    const found = toPage<Tag>(data).items.map((tag) => ({
       ...tag,
       checked: pickedIds.has(String(tag.id)),
       disabled: false,
@@ -90,7 +87,7 @@ export function useInterests(given: readonly string[]) {
     isCreating.value = true
     try {
       const { data } = await formApi.hobbies({ ...interests, limit: 1 })
-      const [first] = entriesOf(fieldsOf(data).data as InterestTag[])
+      const [first] = toPage<Tag>(data).items
       if (!first) return
       const parent_id_arr = JSON.parse(toText(first.parent_id_arr))
       await formApi.addHobby({ tag_name: shownFor.value, type: interests.type, parent_id_arr })

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { formApi } from '@/services/catalog/api'
+import { formApi, type Region } from '@/services/catalog/api'
 import type { ApiResult } from '@/services/request/client'
 import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
@@ -22,7 +22,7 @@ beforeEach(async () => {
   finish.mockReset()
   read = vi
     .spyOn(formApi, 'regions')
-    .mockImplementation(async ({ parent_id }) => ({ data: below(parent_id) }) as ApiResult)
+    .mockImplementation(async ({ parent_id }) => ({ data: below(parent_id) }) as ApiResult<Region[]>)
   const page = {
     setup() {
       regions = useRegionPath(finish)

@@ -1,8 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import { formApi } from '@/services/catalog/api'
+import { formApi, type Region } from '@/services/catalog/api'
 import { entriesOf, type Id } from '@/services/values/fields'
 import { onBackPress } from '@/shell/pages/page'
-import type { Region } from '@/store/modules/register'
 
 const countryId = '1'
 const districtType = 3

@@ -1,34 +1,69 @@
+import { formApi } from '@/services/catalog/api'
+import { readContent } from '@/services/feed/contentApi'
+import type { Balance } from '@/services/profile/userApi'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
-import type { Id } from '@/services/values/fields'
+import type { ServerPage } from '@/services/request/pages'
+import type { Fields, Id, Numeric } from '@/services/values/fields'
+import type { ActivityApplication, ActivityRecord } from './records'
+
+interface SignUp {
+  content_id: Id
+  name: string
+  company_name: string
+  job: string
+  group: string
+  /** Points that pay for a part of the fee; empty for none. */
+  tavlo_val: string
+}
 
 /** Activities, taking part in them, and paying for it. */
 export const activityApi = {
   list: (params: QueryParams, options?: CallOptions) =>
-    requestClient.get('/activity/list', params, options),
-  applyList: (params: QueryParams) => requestClient.get('/activity/apply/list', params),
-  detail: async (id: Id, options?: CallOptions) =>
-    requestClient.get(apiPath`/content/detail/${id}`, {}, options),
-  userList: (params: QueryParams) => requestClient.get('/activity/user/list', params),
+    requestClient.get<ServerPage<ActivityRecord>>('/activity/list', params, options),
+  applyList: (params: QueryParams) =>
+    requestClient.get<ServerPage<ActivityApplication>>('/activity/apply/list', params),
+  detail: (id: Id, options?: CallOptions) => readContent<ActivityRecord>(id, {}, options),
+  userList: (params: QueryParams) =>
+    requestClient.get<ServerPage<ActivityRecord>>('/activity/user/list', params),
   /** The activity as its author edits it. */
-  userDetail: async (id: Id) => requestClient.get(apiPath`/activity/detail/${id}`),
-  applyCharge: (body: object) => requestClient.post('/activity/apply/charge', body),
-  apply: (body: object) => requestClient.post('/activity/apply/add', body),
-  applyDetail: async (id: Id) => requestClient.get(apiPath`/activity/apply/detail/${id}`),
-  cancelApply: (body: object) => requestClient.post('/activity/apply/cancel', body),
+  userDetail: async (id: Id) =>
+    requestClient.get<ActivityRecord>(apiPath`/activity/detail/${id}`),
+  applyCharge: (body: Pick<SignUp, 'content_id' | 'tavlo_val'>) =>
+    requestClient.post<Fields<{ pay_price: Numeric }>>('/activity/apply/charge', body),
+  apply: (body: SignUp) =>
+    requestClient.post<Fields<{ id: Id }>>('/activity/apply/add', body),
+  applyDetail: async (id: Id) =>
+    requestClient.get<ActivityApplication>(apiPath`/activity/apply/detail/${id}`),
+  cancelApply: (body: { apply_id: Id; reason: string }) =>
+    requestClient.post('/activity/apply/cancel', body),
   create: (activity: object) => requestClient.post('/activity/user/add', activity),
   update: async (id: Id, activity: object) =>
     requestClient.post(apiPath`/activity/user/edit/${id}`, activity),
   delete: async (id: Id) => requestClient.delete(apiPath`/activity/user/${id}`),
   regions: (parentId: Id, options?: CallOptions) =>
-    requestClient.get('/region/list', { parent_id: parentId }, options),
-  offlinePayInfo: () => requestClient.get('/pay/offline/info'),
-  balanceDetail: () => requestClient.get('/user/balance/detail'),
-  offlinePay: (order: object) => requestClient.post('/pay/offline', order),
+    formApi.regions({ parent_id: parentId }, options),
+  /** The platform's own account, entry by entry. */
+  offlinePayInfo: () =>
+    requestClient.get<Fields<{ key: string; value: string }>[]>('/pay/offline/info'),
+  /** The first rule tells how many points stand for one yuan. */
+  balanceDetail: () =>
+    requestClient.get<Fields<{ balance: Balance; rule: Fields<{ value: Numeric }>[] }>>(
+      '/user/balance/detail',
+    ),
+  offlinePay: (order: { order_id: Id; pay_account: string; offline_pay_img: string }) =>
+    requestClient.post('/pay/offline', order),
   /** Answers what the payment call needs. */
-  onlinePay: (order: object) => requestClient.post('/pay/online', order),
-  checkPay: (order: object) => requestClient.post('/pay/check', order),
-  sign: (body: object) => requestClient.post('/activity/apply/share/sign', body),
-  createLottery: (body: object) => requestClient.post('/activity/lottery/create', body),
-  lotterySignIn: (body: object) => requestClient.post('/activity/lottery/user/sign-in', body),
+  onlinePay: (order: { order_id: Id; pay_type: 'weixin' | 'ali'; client_type: 'app' }) =>
+    requestClient.post('/pay/online', order),
+  checkPay: (order: { order_id: Id; pay_type: 'weixin' | 'ali' }) =>
+    requestClient.post<Fields<{ pay_status: string }>>('/pay/check', order),
+  sign: (body: { content_id: Id }) => requestClient.post('/activity/apply/share/sign', body),
+  createLottery: (body: { activity_id: Id }) =>
+    requestClient.post<Fields<{ url: string }>>('/activity/lottery/create', body),
+  lotterySignIn: (body: { name: string; phone: string; icon: string; activity_lottery_id?: Id }) =>
+    requestClient.post<Fields<{ user: Fields<{ lottery_code: Id; position: Id }> }>>(
+      '/activity/lottery/user/sign-in',
+      body,
+    ),
 }

@@ -6,7 +6,7 @@ import { fieldsOf, firstPresent, type Fields, type Id } from '@/services/values/
 /** People who signed up for an activity. */
 
 type ApplicantPerson = PersonRecord & Fields<{ job: string }>
-type ApplicantRecord = ApplicantPerson & Fields<{ user: ApplicantPerson }>
+export type ApplicantRecord = ApplicantPerson & Fields<{ user: ApplicantPerson }>
 
 export interface Applicant {
   applyId: Id

@@ -25,10 +25,23 @@ export type ActivityRecord = Omit<ContentRecord, 'content'> &
     content_id: Id
     is_own: Numeric
     publisher: Fields<{ name: string; nickname: string }>
+    /** An article about it. */
+    tweet_link: string
   }>
 
-interface ActivityItemFields {
-  raw: ActivityRecord
+/** What a member has signed up for. */
+export type ActivityApplication = Omit<ActivityRecord, 'status' | 'content'> &
+  Fields<{
+    /** 0 under review, 1 accepted, 2 turned down, 3 cancelled, 4 waits for payment. */
+    status: Numeric
+    content: ContentRecord
+    pay_price: Numeric
+    /** Its state is "no_pay" or "pay_wait_audit" until it is paid. */
+    order: Fields<{ id: Id; pay_price: Numeric; pay_status: string }>
+  }>
+
+interface ActivityItemFields<Row> {
+  raw: Row
   id: Id
   contentId: Id
   title: string
@@ -49,9 +62,12 @@ interface ActivityItemFields {
   statusText: string
 }
 
-export type ActivityItem = Omit<ActivityRecord, keyof ActivityItemFields> & ActivityItemFields
+export type ActivityItem<Row = ActivityRecord> = Omit<Row, keyof ActivityItemFields<Row>> &
+  ActivityItemFields<Row>
 
-export function toActivityItem(record: ActivityRecord): ActivityItem {
+export function toActivityItem<Row extends ActivityRecord | ActivityApplication>(
+  record: Row,
+): ActivityItem<Row> {
   const terms = record.activity ?? {}
   const location = record.locations ?? {}
   const content = fieldsOf(record.content)
@@ -69,7 +85,7 @@ export function toActivityItem(record: ActivityRecord): ActivityItem {
     displayAddress: location.address ?? '',
     activity: { ...terms, ...timesOf(terms), number: terms.number ?? '' },
     currentApplyId: firstPresent(record.currentApply?.id, record.id) ?? '',
-    status: record.status ?? '',
+    status: toText(record.status),
     statusText: record.status_str ?? '',
   }
 }
@@ -130,7 +146,7 @@ export interface ActivityDetail {
   shareTitle: string
   shareImage: string
   /** What the share service is given. */
-  shareContent: ActivityRecord
+  shareContent: ContentRecord
 }
 
 export function toActivityDetail(record: ActivityRecord, currentUserId: Id = ''): ActivityDetail {
@@ -140,13 +156,14 @@ export function toActivityDetail(record: ActivityRecord, currentUserId: Id = '')
     .map(toActivityVideo)
     .filter(({ url }) => url)
   const cover = firstPresent(mediaPathOf(record.cover), images[0]) ?? ''
+  const rawHtml = typeof record.content === 'string' ? record.content : ''
   const isOwn = isOwnActivity(record, currentUserId)
   const shareTitle = firstPresent(record.shareTitle, record.title) ?? 'Tavlo人脉活动'
   return {
     id: record.id ?? '',
     title: htmlToPlainText(record.title),
     publisherName: publisherName(record),
-    rawHtml: typeof record.content === 'string' ? record.content : '',
+    rawHtml,
     originalImages: images,
     images: images.map((url) => presetImageUrl(url, 'activityBanner')),
     coverOriginal: cover,
@@ -172,6 +189,7 @@ export function toActivityDetail(record: ActivityRecord, currentUserId: Id = '')
     shareImage: cover,
     shareContent: {
       ...record,
+      content: rawHtml,
       data_type: record.data_type === 'tribe_activities' ? 'tribe_activities' : 'activities',
       imgs: images,
       videos,

@@ -1,3 +1,4 @@
+import { formApi } from '@/services/catalog/api'
 import type { PushDevice } from '@/services/profile/userApi'
 import { requestClient, type CallOptions } from '@/services/request/client'
 import { postWithInvitation } from '@/services/share/invitation'
@@ -20,7 +21,7 @@ function postWithAuthorization(path: string, body: object, { authorization }: Au
 export const authApi = {
   /** Type 1 is for members, 3 for those who are none yet. */
   sendCode: (mobile: string, type: 1 | 3 = 1) =>
-    requestClient.post('/sms/send', { mobile, type }, ownSession),
+    formApi.sendSms({ mobile, type }, ownSession),
   checkUser: (mobile: string) =>
     requestClient.get<Fields<{ user_exists: Numeric }> | null>(
       '/v2/auth/login/check/user',

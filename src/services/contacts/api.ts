@@ -5,7 +5,7 @@ import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/s
 import type { ServerPage } from '@/services/request/pages'
 import { withoutQuery } from '@/services/upload/diagnostics'
 import { logFields, logUploadResponse } from '@/services/upload/maskedLog'
-import { fieldsOf, toText, type Fields, type Id } from '@/services/values/fields'
+import { fieldsOf, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
@@ -35,6 +35,19 @@ export type PrivateContact = ContactRecord &
     share_cover: string
     share_cover_version: string
   }>
+
+/** Fields of a contact, but "mobile" for its number; "未识别" stands for what could not be read. */
+export type RecognizedContact = Record<string, string>
+
+/** How far the server is with a spreadsheet. */
+export type ImportProgress = Fields<{
+  /** "completed" and "failed" are final. */
+  status: string
+  percentage: Numeric
+  count: Numeric
+  failure_count: Numeric
+  failure_reasons: string[]
+}>
 
 declare module '@/shell/events' {
   interface AppEvents {
@@ -76,11 +89,13 @@ export const privateMapApi = {
 
   /** Reads a pasted text, or the picture of a business card. */
   recognize: (source: { text: string } | { img: string }) =>
-    'img' in source ? recognizePicture(source.img) : requestClient.post(recognizePath, source),
+    'img' in source
+      ? recognizePicture(source.img)
+      : requestClient.post<RecognizedContact>(recognizePath, source),
 
   importFile,
   importProgress: (inprocess_id: Id) =>
-    requestClient.get('/user/private/map/import/progress', { inprocess_id }),
+    requestClient.get<ImportProgress>('/user/private/map/import/progress', { inprocess_id }),
   /** Spelled as the server spells it. */
   importTemplateUrl: () => `${apiBaseUrl}/user/private/map/download/tempate`,
 
@@ -90,7 +105,8 @@ export const privateMapApi = {
   tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch'),
   tagDelete: (ids: Id[]) => requestClient.delete('/user/private/map/tag/delete', { ids }),
 
-  systemInfo: () => requestClient.get('/config/system/info'),
+  /** The link leads to the book on a computer. */
+  systemInfo: () => requestClient.get<Fields<{ private_url: string }>>('/config/system/info'),
 }
 
 function uploadTo(path: string, filePath: string, name: string): FileUpload {
@@ -98,7 +114,7 @@ function uploadTo(path: string, filePath: string, name: string): FileUpload {
   return { url: apiBaseUrl + path, filePath: toFileUrl(filePath), name, headers }
 }
 
-async function recognizePicture(path: string): Promise<Pick<ApiResult, 'data'>> {
+async function recognizePicture(path: string): Promise<Pick<ApiResult<RecognizedContact>, 'data'>> {
   const upload = { ...uploadTo(recognizePath, path, 'img'), timeout: recognitionTime }
   const { statusCode, data } = await uploadFile(upload).catch((failure) => {
     throw new Error(transportText(failure), { cause: failure })
@@ -108,7 +124,7 @@ async function recognizePicture(path: string): Promise<Pick<ApiResult, 'data'>> 
   if (body.code && Number(body.code) !== 200) {
     throw new Error(toText(body.message) || '识别失败，请稍后重试')
   }
-  return { ...body, data: body.data }
+  return { ...body, data: body.data as RecognizedContact }
 }
 
 function bodyOf(data: unknown): Record<string, unknown> {

@@ -2,10 +2,9 @@ import { applyOssProcess, presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, parseMediaList, type MediaValue } from '@/services/media/records'
 import type { Achievement, AvatarUser, PersonRecord } from '@/services/people/records'
 import {
-  fieldsOf,
+  entriesOf,
   firstPresent,
   toNumber,
-  toText,
   type Fields,
   type Id,
   type Numeric,
@@ -16,6 +15,18 @@ import { cityAreaText, distanceText } from '@/services/values/places'
 
 type ContactPerson = PersonRecord &
   Fields<{ contact_number: string; latitude: Numeric; longitude: Numeric }>
+
+type TagFields = Fields<{
+  identity_name: string
+  tag_name: string
+  name: string
+  url: string
+  href: string
+  link: string
+}>
+
+/** Who somebody is, or a trade: a text, a tag, or a row that holds one. */
+type TagEntry = string | (TagFields & Fields<{ tag_id: Id; tag: TagFields & Fields<{ id: Id }> }>)
 
 export type ContactRecord = ContactPerson &
   Fields<{
@@ -30,8 +41,8 @@ export type ContactRecord = ContactPerson &
     environment_imgs: string | MediaValue[]
     nxEnvironment_imgs: string | MediaValue[]
     product_imgs: string | MediaValue[]
-    user_tags: unknown[]
-    identifies: unknown[]
+    user_tags: TagEntry[]
+    identifies: TagEntry[]
     is_copied: Numeric
   }>
 
@@ -134,16 +145,17 @@ function badgeOf(record: ContactRecord, person: ContactPerson): Achievement {
   return icon ? { achievement: { icon } } : {}
 }
 
-function toTagDetails(tags: unknown): TagDetail[] {
-  return Array.isArray(tags) ? tags.map(toTagDetail).filter(({ name }) => name) : []
+function toTagDetails(tags: TagEntry[] | null | undefined): TagDetail[] {
+  return entriesOf(tags)
+    .map(toTagDetail)
+    .filter(({ name }) => name)
 }
 
-function toTagDetail(entry: unknown): TagDetail {
+function toTagDetail(entry: TagEntry): TagDetail {
   if (typeof entry === 'string') return { name: entry, url: '' }
-  const { identity_name, tag_name, name, url, href, link, tag } = fieldsOf(entry)
-  const inner = fieldsOf(tag)
+  const { identity_name, tag_name, name, url, href, link, tag } = entry
   return {
-    name: toText(firstPresent(identity_name, tag_name, name, inner.tag_name, inner.name)),
-    url: toText(firstPresent(url, href, link, inner.url, inner.href, inner.link)),
+    name: firstPresent(identity_name, tag_name, name, tag?.tag_name, tag?.name) ?? '',
+    url: firstPresent(url, href, link, tag?.url, tag?.href, tag?.link) ?? '',
   }
 }

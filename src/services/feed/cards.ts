@@ -1,4 +1,6 @@
 import { toApplicants, type Applicant } from '@/services/activities/applicants'
+import type { TagRecord } from '@/services/catalog/api'
+import type { GoodsRecord } from '@/services/goods/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, mediaList } from '@/services/media/records'
 import { formatRelativeTime, relativeTimeText } from '@/services/values/dates'
@@ -8,7 +10,7 @@ import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
 import { authorOf, type FeedAuthor } from './authors'
 import { toCommentRows, type CommentPreview } from './comments'
 import { feedMedia, type FeedMedia } from './media'
-import type { ContentRecord, GoodsRecord, LocationRecord, TagRecord } from './records'
+import type { ContentRecord, LocationRecord } from './records'
 
 /** Cards of the feed, whatever kind of content they show. */
 

@@ -1,14 +1,20 @@
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
-import type { Id } from '@/services/values/fields'
+import type { ServerPage } from '@/services/request/pages'
+import type { Fields, Id, Numeric } from '@/services/values/fields'
 import { withContentChange } from './contentChange'
+import type { CommentRecord, ContentRecord } from './records'
+
+/** Whatever stands in the feed is read by this call; the query chooses the shape of some records. */
+export const readContent = async <Row>(id: Id, params: QueryParams, options?: CallOptions) =>
+  requestClient.get<Row>(apiPath`/content/detail/${id}`, params, options)
 
 /** Posts of every kind, their comments and likes, and what is new since a date. */
 export const contentApi = {
-  detail: async (id: Id, options?: CallOptions) =>
-    requestClient.get(apiPath`/content/detail/${id}`, { version: 'v2' }, options),
+  detail: (id: Id, options?: CallOptions) =>
+    readContent<ContentRecord>(id, { version: 'v2' }, options),
   comments: (params: QueryParams, options?: CallOptions) =>
-    requestClient.get('/content/comment/list', params, options),
+    requestClient.get<ServerPage<CommentRecord>>('/content/comment/list', params, options),
   addComment: (comment: object) => requestClient.post('/content/comment/add', comment),
   toggleContentLike: async (id: Id) => requestClient.post(apiPath`/content/like/${id}`),
   toggleCommentLike: async (id: Id) => requestClient.post(apiPath`/content/comment/like/${id}`),
@@ -19,6 +25,11 @@ export const contentApi = {
       operation: 'delete',
       id,
     }),
-  redDotNum: (date: string) => requestClient.get('/content/red/num', { date }),
-  activityRedDot: (params: QueryParams) => requestClient.get('/third/content/red', params),
+  redDotNum: (date: string) =>
+    requestClient.get<Fields<Record<'telNum' | 'carNum' | 'pNum', Numeric>> | null>(
+      '/content/red/num',
+      { date },
+    ),
+  activityRedDot: (params: QueryParams) =>
+    requestClient.get<Fields<{ is_red: Numeric }> | null>('/third/content/red', params),
 }

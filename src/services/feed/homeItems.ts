@@ -1,6 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, type MediaValue } from '@/services/media/records'
-import { firstPresent, toNumber, type Fields, type Id } from '@/services/values/fields'
+import { firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { ContentRecord } from './records'
 
@@ -27,7 +27,15 @@ export function toPinnedItem(record: ContentRecord): PinnedItem {
   }
 }
 
-type BannerRecord = Fields<{ img: MediaValue; image: MediaValue; cover: MediaValue }>
+export type BannerRecord = Fields<{
+  id: Id
+  img: MediaValue
+  image: MediaValue
+  cover: MediaValue
+  /** 1 opens a web address, 2 a page of the app. */
+  type: Numeric
+  params: string
+}>
 
 export type Banner<T extends BannerRecord = BannerRecord> = Omit<T, 'img'> & {
   img: string

@@ -1,5 +1,8 @@
+import type { ApplicantRecord } from '@/services/activities/applicants'
+import type { TagRecord } from '@/services/catalog/api'
+import type { GoodsRecord } from '@/services/goods/records'
 import type { MediaValue } from '@/services/media/records'
-import type { PersonRecord } from '@/services/people/records'
+import type { PersonRecord, RegionRecord } from '@/services/people/records'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
 
 /** The server's record of a post, a demand, an activity, a piece of news, a video or a sale. */
@@ -36,8 +39,8 @@ export type ContentRecord = Fields<{
   comment: CommentRecord[]
   comment_count: Numeric
   activity: ActivityTerms
-  activityApplyUsers: unknown
-  activity_apply: unknown
+  activityApplyUsers: ApplicantRecord[] | Record<string, ApplicantRecord>
+  activity_apply: ApplicantRecord[] | Record<string, ApplicantRecord>
   status: string
   status_str: string
   currentApply: Fields<{ id: Id }>
@@ -59,20 +62,8 @@ export type VideoRecord = Fields<{
   time: Numeric
 }>
 
-export type TagRecord = Fields<{
-  tag_name: string
-  name: string
-  label: string
-  tag: Fields<{ tag_name: string }>
-}>
-
-export type LocationRecord = Fields<{
-  address: string
-  city: string
-  province: string
-  latitude: Numeric
-  longitude: Numeric
-}>
+export type LocationRecord = RegionRecord &
+  Fields<{ address: string; latitude: Numeric; longitude: Numeric }>
 
 /** The chamber of commerce or the branch alliance in whose name somebody posts. */
 export type OrganizationInfo = Fields<{
@@ -89,8 +80,25 @@ export type OrganizationInfo = Fields<{
 export type CommentRecord = Fields<{
   id: Id
   content: string
-  user: Fields<{ id: Id; name: string }>
+  user: PersonRecord
+  created_at: string
+  time: string
+  is_user_like: Numeric
+  like_number: Numeric
+  like_data: Fields<{ user: Fields<{ id: Id; name: string }> }>[]
+  /** 1 when the reader may delete it. */
+  can_del: Numeric
+  /** Whom it answers. */
+  reply_user: Fields<{ id: Id; name: string }>
   reply_comment: CommentRecord[]
+}>
+
+/** Somebody who likes a post: a member, or an account of the platform. */
+export type LikerRecord = Fields<{
+  user_id: Id
+  user: PersonRecord
+  operate_user: PersonRecord & Fields<{ type: Numeric }>
+  company: PersonRecord['company']
 }>
 
 export type ActivityTerms = Fields<{
@@ -99,21 +107,14 @@ export type ActivityTerms = Fields<{
   apply_end_at: string
   number: Numeric
   price: Numeric
+  /** 1 when points can pay for a part of it, at most this many yuan. */
+  is_deductible: Numeric
+  deductible_amount: Numeric
   data_type: Numeric
   type: Numeric
   group: string | string[]
   content_id: Id
-}>
-
-export type GoodsRecord = Fields<{
-  id: Id
-  title: string
-  desc: string
-  price: Numeric
-  goods_imgs: MediaValue[]
-  detail_img: MediaValue[]
-  img: MediaValue
-  cover: MediaValue
-  user_id: Id
-  user: Fields<{ id: Id }>
+  /** 1 for all members, 2 for certified ones. */
+  apply_user_type: Numeric
+  is_show: Numeric
 }>

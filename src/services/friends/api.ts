@@ -1,7 +1,9 @@
+import { formApi } from '@/services/catalog/api'
 import type { ContactRecord } from '@/services/contacts/records'
+import type { KeywordRecord } from '@/services/people/records'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
-import { toText, type Id } from '@/services/values/fields'
+import { toText, type Fields, type Id } from '@/services/values/fields'
 import type { FriendRecord, ServerLetterGroup } from './records'
 
 /** Requests and replies share one path; the type tells them apart: 2 asks, 3 agrees, 4 refuses. */
@@ -20,27 +22,40 @@ interface FriendReply {
   msg?: string
 }
 
+interface FollowChange {
+  concern_id: Id
+  /** 1 a member, 2 an operated account. */
+  type: 1 | 2
+  operate_type: 'add' | 'cancel'
+}
+
+/** The other's chat account, in which the friendship has to change as well. */
+type FriendshipChange = Fields<{ uni_im_uid: Id }> | null
+
+const changeFriendship = (change: FriendRequest | FriendReply) =>
+  requestClient.post<FriendshipChange>('/user/friend/relate/apply', change)
+
 /** Friends, friend requests and follows, and the tags by which people are found. */
 export const relationshipApi = {
   nearby: (params: QueryParams) =>
     requestClient.get<ServerPage<ContactRecord>>('/user/map/list', params),
-  nearbyKeywords: (params: QueryParams) => requestClient.get('/user/key/search', params),
+  nearbyKeywords: (params: QueryParams) =>
+    requestClient.get<KeywordRecord[]>('/user/key/search', params),
   friends: (params: QueryParams, options?: CallOptions) =>
     requestClient.get<ServerLetterGroup[]>('/user/friend/list', params, options),
   deleteFriend: async ({ friend_user_id }: { friend_user_id?: Id | null }) => {
     const friendId = toText(friend_user_id).trim()
     if (!friendId) throw new Error('缺少好友用户信息，请刷新后重试')
-    return requestClient.delete('/user/friend/relate/delete', { friend_user_id: friendId })
+    const path = '/user/friend/relate/delete'
+    return requestClient.delete<FriendshipChange>(path, { friend_user_id: friendId })
   },
   friendRequests: (params: QueryParams) =>
     requestClient.get<ServerPage<FriendRecord>>('/user/friend/relate/apply/list', params),
-  replyFriendRequest: (reply: FriendReply) =>
-    requestClient.post('/user/friend/relate/apply', reply),
-  applyFriend: (request: FriendRequest) =>
-    requestClient.post('/user/friend/relate/apply', request),
-  interestTags: (params: QueryParams) => requestClient.get('/tag/list', params),
-  industryTags: (params: QueryParams) => requestClient.get('/tag/list', params),
+  replyFriendRequest: (reply: FriendReply) => changeFriendship(reply),
+  applyFriend: (request: FriendRequest) => changeFriendship(request),
+  interestTags: formApi.hobbies,
+  industryTags: formApi.hobbies,
   concernList: (params: QueryParams) =>
     requestClient.get<ServerPage<FriendRecord>>('/circle/concern/list', params),
-  concernOperate: (change: object) => requestClient.post('/circle/concern/operate', change),
+  concernOperate: (change: FollowChange) => requestClient.post('/circle/concern/operate', change),
 }

@@ -15,7 +15,7 @@ import { cityAreaText } from '@/services/values/places'
 
 /** Friends, friend requests and follows. */
 
-type Friend = PersonRecord & Fields<{ relate_name: string | string[] }>
+type Friend = PersonRecord & Fields<{ relate_name: string | string[]; uni_im_uid: Id }>
 
 export type FriendRecord = Friend &
   Fields<{
@@ -34,6 +34,9 @@ export type FriendRecord = Friend &
     desc: string
     request_id: Id
     apply_id: Id
+    created_at: string
+    apply_time: string
+    updated_at: string
   }>
 
 export interface RelationshipUser {

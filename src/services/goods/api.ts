@@ -1,7 +1,9 @@
 import { withContentChange } from '@/services/feed/contentChange'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
+import type { ServerPage } from '@/services/request/pages'
 import type { Id } from '@/services/values/fields'
+import type { GoodsRecord } from './records'
 
 const type = 'goods'
 
@@ -17,14 +19,14 @@ const writeBatch = (
 
 /** Goods in the members' shop windows; lists that show them hear of every write. */
 export const goodsApi = {
-  detail: async (id: Id) => requestClient.get(apiPath`/goods/detail/${id}`),
+  detail: async (id: Id) => requestClient.get<GoodsRecord>(apiPath`/goods/detail/${id}`),
   list: ({ sortBy, sortOrder, ...params }: QueryParams = {}) =>
-    requestClient.get('/goods/list', {
+    requestClient.get<ServerPage<GoodsRecord>>('/goods/list', {
       ...params,
       sortBy: sortBy || 'sort',
       sortOrder: sortOrder || 'desc',
     }),
-  sortBatch: (items: object[]) =>
+  sortBatch: (items: { id: Id; sort: number }[]) =>
     withContentChange(() => requestClient.post('/user/goods/sort/batch', { items }), {
       type,
       operation: 'sort',

@@ -5,11 +5,12 @@ import { entriesOf, fieldsOf, firstPresent, toNumber, type Fields, type Id, type
 
 /** The notice rows of the message tab. */
 
+/** A notice, or the summary of all of one type that are unread. */
 type SystemMessageRecord = Fields<{
   id: Id
   msg_id: Id
-  type: string
-  msg_type: string
+  type: Id
+  msg_type: Id
   name: string
   title: string
   content: string
@@ -23,9 +24,19 @@ type SystemMessageRecord = Fields<{
   avatar: MediaValue
 }>
 
+/** The list comes bare, or under one of three names. */
+export type UnreadMessages =
+  | SystemMessageRecord[]
+  | Fields<
+      Record<'data' | 'list' | 'messages', SystemMessageRecord[]> & {
+        /** Sent back when the notices have arrived. */
+        request_at: Id
+      }
+    >
+
 export interface SystemMessageRow {
   id: Id
-  type: string
+  type: Id
   name: string
   preview: string
   time: string

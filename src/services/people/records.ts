@@ -25,6 +25,16 @@ export interface IdentityTag {
   url?: string
 }
 
+/** Where a member comes from, or where a company is. */
+export type RegionRecord = Fields<{
+  province: string
+  province_id: Id
+  city: string
+  city_id: Id
+  area: string
+  area_id: Id
+}>
+
 export type CompanyRecord = Fields<{
   job_name: string
   company_name: string
@@ -32,6 +42,15 @@ export type CompanyRecord = Fields<{
   full_address: string
   latitude: Numeric
   longitude: Numeric
+}>
+
+/** A keyword to complete what somebody types into a search for people. */
+export type KeywordRecord = Fields<{
+  keyword: string
+  /** What it was found in, such as "name_company", and the group of it, such as "company" or "公司". */
+  type: string
+  group: string
+  group_label: string
 }>
 
 export type PersonRecord = Fields<{

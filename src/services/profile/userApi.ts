@@ -1,39 +1,83 @@
-import type { CompanyRecord, PersonRecord } from '@/services/people/records'
+import type { TagRecord } from '@/services/catalog/api'
+import type { VideoRecord } from '@/services/feed/records'
+import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/services/people/records'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
 
 /** The signed-in member's company. */
 export type UserCompany = CompanyRecord &
+  RegionRecord &
   Fields<{
-    job_id: Numeric
+    /** 0 for a job that the member typed, which stands in both names then. */
+    job_id: Id
+    new_job_name: string
     contact_number: string
     scope: string
-    province: string
-    province_id: Id
     industry_id: Id
     industry_name: string
     other_desc: string
+    environment_imgs: string[]
+    product_imgs: string[]
+    /** At most one; some records hold the list as JSON. */
+    company_video: VideoRecord[] | string
   }>
 
+type School = Fields<{ id: Id; school_name: string; name: string; logo: string }>
+
+/** A member's time at a school, which is named here or in a record of its own. */
+export type UserEducation = Omit<School, 'id' | 'name'> &
+  Fields<{
+    id: Id
+    user_education_id: Id
+    /** The school's. */
+    education_id: Id
+    school_id: Id
+    education: School
+    school: School
+    type: string
+    enrollment_year: Numeric
+    graduate_year: Numeric
+    major: string
+    desc: string
+  }>
+
+/** The region is the member's home. */
 export type UserProfile = PersonRecord &
+  RegionRecord &
   Fields<{
     mobile: string
+    phone: string
     company: UserCompany
     /** 0 hidden, 1 to all, 2 to certified members only. */
     is_show_mobile: Numeric
     gender: Numeric
-    educations: unknown[]
-    tag_ids: unknown
-    province: string
+    educations: UserEducation[]
+    user_educations: UserEducation[]
+    hobbies: TagRecord[]
+    /** The hobbies' ids. */
+    tag_ids: Id[]
+    /** Industries. */
+    user_tag: TagRecord[]
+    /** 1 lets others see whom the member knows. */
+    is_link: Numeric
   }>
 
+/** What a member has earned; each sum has two names. */
+export type Balance = Fields<{
+  total_tavlo: Numeric
+  tavlo: Numeric
+  amount: Numeric
+  total_money: Numeric
+}>
+
 export type UserCenter = PersonRecord &
+  Pick<Balance, 'total_tavlo' | 'amount'> &
   Fields<{
     mobile: string
     company: UserCompany
-    identifies: unknown[]
-    balance: Fields<{ total_tavlo: Numeric; amount: Numeric }>
+    identifies: IdentityTag[]
+    balance: Balance
     tavlo_ranking: Fields<{
       sort: Numeric
       total_sort: Numeric
@@ -50,7 +94,9 @@ export type ProfileCheck = Fields<{
 }>
 
 export type CertificationDetail = Fields<{
-  /** 0 applied, 1 under review, 2 approved, 3 turned down. */
+  /** Missing until the member has applied. */
+  user_id: Id
+  /** 0 applied, 1 under review, 2 approved, 3 turned down or withdrawn, 4 disabled for this member. */
   status: Numeric
   /** 1 vouched for by another member, 2 by uploaded proof. */
   cert_type: Numeric
@@ -58,6 +104,8 @@ export type CertificationDetail = Fields<{
   is_notice: Numeric
   /** The reviewer's reason. */
   audit_desc: string
+  /** Who vouched. */
+  cert_user_id: Id
   credential: string[]
   company_cert_img: string[]
   company_person_img: string[]
@@ -86,15 +134,23 @@ export const userApi = {
   checkProfile: (params: QueryParams = {}) =>
     requestClient.get<ProfileCheck>('/v2/user/check', params),
   certification: () => requestClient.get<CertificationDetail>('/user/prove/detail'),
-  permissions: () => requestClient.get('/user/permission', { version: 101 }),
-  count: () => requestClient.get('/user/count'),
+  /** The list comes bare or in a record. */
+  permissions: () =>
+    requestClient.get<string[] | Fields<{ permissions: string[]; list: string[] }> | null>(
+      '/user/permission',
+      { version: 101 },
+    ),
+  /** How many members there are. */
+  count: () => requestClient.get<Numeric>('/user/count'),
   updatePushClient: (device: PushDevice) => requestClient.post('/user/edit/push', device),
   addCollect: async (userId: Id) => requestClient.post(apiPath`/user/collect/add/${userId}`),
   removeCollect: async (userId: Id) => requestClient.delete(apiPath`/user/collect/del/${userId}`),
   privateMapConvert: async (userId: Id) =>
     requestClient.post(apiPath`/user/private/map/convert/${userId}`),
-  collectExplain: () => requestClient.get('/user/collect/explain'),
-  getConfig: (key: UserConfigKey) => requestClient.get('/user/config/data', { key }),
+  /** HTML. */
+  collectExplain: () => requestClient.get<string | null>('/user/collect/explain'),
+  getConfig: (key: UserConfigKey) =>
+    requestClient.get<Fields<{ value: Numeric }> | null>('/user/config/data', { key }),
   setConfig: (config: { key: UserConfigKey; value: '0' | '1' }) =>
     requestClient.post('/user/config/setConfig', config),
   recordInviteScan: (scan: { tourist_id: string; invite_user_id: string }) =>

@@ -1,9 +1,4 @@
-export interface Region {
-  id: number | string
-  region_name: string
-  /** 1 province, 2 city, 3 district */
-  type: number
-}
+import type { Region } from '@/services/catalog/api'
 
 /** What pages of the registration hand to the page that opened them. */
 const initialState = () => ({ registerRegion: null as Region[] | null })
