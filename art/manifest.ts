@@ -124,6 +124,7 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
   '/static/newapp/btn-icon/icon-shaare@2x_1.png': action('outline/share-3'),
   '/static/newapp/btn-icon/icon-del.png': action('outline/trash'),
 
+  '/static/icons/filter.png': plain('outline/filter', color.second, 20),
   '/static/icons/place.png': plain('outline/map-pin', color.disabled, 20),
   '/static/icons/place-here.png': plain('filled/map-pin', color.brand, 20),
   '/static/icons/chosen.png': plain('outline/check', color.brand, 20),

@@ -10,7 +10,7 @@ const pageUnits = 750
  * The page's width and its design units in pixels, for what style sheets can't measure. The scope names
  * the page; the gap, in design units, is what `contentWidthStyle` leaves free.
  */
-export function usePageLayout(_scope: string, gap = 0) {
+export function usePageLayout(_scope = 'page', gap = 0) {
   const pageWidth = ref(currentViewport().windowWidth || 375)
 
   function follow({ windowWidth }: Partial<ViewportInfo>): void {

@@ -12,6 +12,9 @@ export const storageKeys = {
   platformNoticeSeenPrefix: 'tv:platform-notice-seen:v1:',
 } as const
 
+/** The day on which the advertisement was last shown. */
+export const advertisementShownDateKey = 'home:advertisement:last-shown-date'
+
 /** Keys of earlier versions. The session goes when it is next cleared; the other two stay in use. */
 export const legacyStorageKeys = {
   token: 'token',

@@ -9,13 +9,21 @@ import type { CommentRecord, ContentRecord } from './records'
 export const readContent = async <Row>(id: Id, params: QueryParams, options?: CallOptions) =>
   requestClient.get<Row>(apiPath`/content/detail/${id}`, params, options)
 
+interface NewComment {
+  content: string
+  content_id: Id
+  /** Empty for a comment on the post itself. */
+  reply_comment_id: Id
+  is_reply: 0 | 1
+}
+
 /** Posts of every kind, their comments and likes, and what is new since a date. */
 export const contentApi = {
   detail: (id: Id, options?: CallOptions) =>
     readContent<ContentRecord>(id, { version: 'v2' }, options),
   comments: (params: QueryParams, options?: CallOptions) =>
     requestClient.get<ServerPage<CommentRecord>>('/content/comment/list', params, options),
-  addComment: (comment: object) => requestClient.post('/content/comment/add', comment),
+  addComment: (comment: NewComment) => requestClient.post('/content/comment/add', comment),
   toggleContentLike: async (id: Id) => requestClient.post(apiPath`/content/like/${id}`),
   toggleCommentLike: async (id: Id) => requestClient.post(apiPath`/content/comment/like/${id}`),
   deleteComment: async (id: Id) => requestClient.delete(apiPath`/content/comment/${id}`),

@@ -1,6 +1,9 @@
 /** Pictures that several screens share. */
 export const defaultAvatarPath = '/static/images/icon_img.png'
 export const emptyListImage = '/static/images/ic_nothing@2x.png'
+export const filterIcon = '/static/icons/filter.png'
+export const wechatShareIcon = '/static/images/ico_share_weixin@3x.png'
+export const momentsShareIcon = '/static/images/ico_share_pengyouquan@3x.png'
 export const emptyStateImageUrl = '/static/pictures/empty-state.png'
 export const verifiedBadgeImageUrl = '/static/pictures/verified-badge.png'
 export const failedDialogImage = '/static/pictures/dialog-notice.png'

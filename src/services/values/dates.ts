@@ -55,9 +55,14 @@ export function formatShortDateTime(value: unknown): string {
   const isIso = typeof value === 'string' && value.includes('T')
   const date = isIso ? new Date(value) : parseDate(value)
   if (Number.isNaN(date.getTime())) return ''
-  const year = date.getFullYear() === new Date().getFullYear() ? '' : `${date.getFullYear()}-`
-  const day = `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
-  return `${year}${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+  const isThisYear = date.getFullYear() === new Date().getFullYear()
+  const day = formatLocalDate(date).slice(isThisYear ? 5 : 0)
+  return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
+/** "2024-03-01" by the phone's clock. */
+export function formatLocalDate(date = new Date()): string {
+  return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
 }
 
 function twoDigits(value: number): string {
