@@ -2,6 +2,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { saveMemberAsContact } from '../world/contact'
 import { isProfileComplete, type Member } from '../world/member'
+import { day, timeText } from '../world/time'
 import { answer, memberOf, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
 import { companyRecord, userRecord } from './records/member'
@@ -98,16 +99,12 @@ function profileRecord(world: World, member: Member) {
     const tag = world.tags.get(tag_id)
     return tag ? [{ id: tag.id, tag_id: tag.id, tag: { id: tag.id, tag_name: tag.tag_name } }] : []
   }
-  const schools = educations.map((education) => ({
-    ...education,
-    user_education_id: education.id,
-    education_id: education.id,
-    logo: '',
-    desc: '',
-  }))
+  const schools = educations.map((education) => ({ ...education, user_education_id: education.id }))
   return {
     ...userRecord(member),
+    avatar: member.icon,
     mobile: member.mobile,
+    phone: member.mobile,
     gender: member.gender,
     is_show_mobile: member.is_show_mobile,
     province_id: member.province_id,
@@ -120,6 +117,7 @@ function profileRecord(world: World, member: Member) {
     educations: schools,
     user_educations: schools,
     identifies: member.identifies,
+    is_link: member.is_link,
   }
 }
 
@@ -132,6 +130,7 @@ function centerRecord(world: World, member: Member) {
     company: companyRecord(member.company),
     identifies: member.identifies,
     balance: member.balance,
+    ...member.balance,
     tavlo_ranking: rankingOf(world, member),
     user_level: { id: member.level },
     inviteUser: inviter ? { id: inviter.id, name: inviter.name } : null,
@@ -139,13 +138,18 @@ function centerRecord(world: World, member: Member) {
 }
 
 function rankingOf(world: World, member: Member) {
-  const vouchedBy = ({ id }: Member) =>
-    world.members.where(({ certification }) => certification?.cert_user_id === id).length
+  const vouchesSince = (date: string) => (voucher: Member) =>
+    world.members.where(
+      ({ certification }) =>
+        certification?.cert_user_id === voucher.id && certification.approved_at >= date,
+    ).length
+  const aMonthAgo = timeText(world.now() - 30 * day)
   const points = rankOf(world, member, ({ balance }) => balance.total_tavlo)
   return {
     sort: points,
     total_sort: points,
-    total_auth_user_sort: rankOf(world, member, vouchedBy),
+    month_auth_user_sort: rankOf(world, member, vouchesSince(aMonthAgo)),
+    total_auth_user_sort: rankOf(world, member, vouchesSince('')),
   }
 }
 

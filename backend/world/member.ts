@@ -1,3 +1,4 @@
+import type { Video } from './content'
 import { noRegion, type RegionFields } from './region'
 import { timeText } from './time'
 import type { World } from './world'
@@ -17,15 +18,21 @@ export interface Company extends RegionFields {
   other_desc: string
   environment_imgs: string[]
   product_imgs: string[]
+  /** At most one. */
+  company_video: Video[]
 }
 
 export interface Education {
   id: number
+  /** The school's id. */
+  education_id: number
   school_name: string
+  logo: string
   type: 'university' | 'high' | 'junior' | 'primary' | 'kindergarten' | 'other'
   enrollment_year: number
   graduate_year: number
   major: string
+  desc: string
 }
 
 export interface Certification {
@@ -37,6 +44,7 @@ export interface Certification {
   audit_desc: string
   /** The member who vouched. */
   cert_user_id?: number
+  approved_at: string
   company_cert_img: string[]
   company_person_img: string[]
   person_card_img: string[]
@@ -67,6 +75,8 @@ export interface Member extends RegionFields {
   certification?: Certification
   medal?: { name: string; icon: string }
   identifies: Identity[]
+  /** 1 lets others see whom the member knows. */
+  is_link: 0 | 1
   level: number
   balance: { total_tavlo: number; amount: number }
   inviter_id?: number
@@ -92,6 +102,7 @@ const noCompany: Company = {
   other_desc: '',
   environment_imgs: [],
   product_imgs: [],
+  company_video: [],
 }
 
 /** Adds a member who has given nothing but a mobile number. */
@@ -108,6 +119,7 @@ export function registerMember(world: World, mobile: string, inviter_id?: number
     tag_ids: [],
     educations: [],
     identifies: [],
+    is_link: 1,
     level: 1,
     balance: { total_tavlo: 0, amount: 0 },
     inviter_id,

@@ -5,11 +5,10 @@ import { noRegion, regionNamed } from '../../world/region'
 
 /** A private contact as its owner reads it. */
 export function contactRecord(world: World, contact: PrivateContact, origin?: Point) {
-  const { industry_ids, tag_ids, source_id, ...fields } = contact
+  const { industry_ids, tag_ids, source_id: _, ...fields } = contact
   return {
     ...fields,
     ...regionOf(contact),
-    source_user_id: source_id,
     distance: distanceTo(origin, contact),
     user_tags: industry_ids.flatMap((tag_id) => {
       const tag = world.tags.get(tag_id)

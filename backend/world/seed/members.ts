@@ -7,6 +7,7 @@ import { day, timeText } from '../time'
 import type { World } from '../world'
 import { people, type Person } from './people'
 import { placeNamed } from './places'
+import { schoolNamed } from './schools'
 
 export const jobs = [
   '董事长',
@@ -96,12 +97,15 @@ function detailsOf(world: World, person: Person, index: number): Partial<Member>
     certification: certificationOf(world, person, index),
     medal: medalOf(world, index),
     identifies: identities.filter((_, order) => index % (order + 3) === 0),
+    is_link: index % 7 === 6 ? 0 : 1,
     level: index % 9 === 0 ? 3 : index % 4 === 0 ? 2 : 1,
     balance: { total_tavlo: 60 + ((index * 137) % 2400), amount: (index * 53) % 800 },
     inviter_id: inviterOf(index),
-    created_at: timeText(world.now() - (700 - index * 11) * day),
+    created_at: timeText(world.now() - membershipDays(index) * day),
   }
 }
+
+const membershipDays = (index: number) => 700 - index * 11
 
 /** The pictures of one gender, in turn. */
 export function faceOf(gender: 'female' | 'male', index: number): string {
@@ -132,6 +136,7 @@ function companyOf(world: World, person: Person, index: number): Company {
     product_imgs: (products[person.industry] ?? []).map((product) =>
       world.pictureUrl(`products/${product}`),
     ),
+    company_video: [],
   }
 }
 
@@ -146,15 +151,15 @@ function premisesOf({ company }: Person, index: number): number | undefined {
   return pictures[index % pictures.length]
 }
 
-function educationAt(school_name: string, index: number): Member['educations'][number] {
+function educationAt(school: string, index: number): Member['educations'][number] {
   const enrollment_year = 1996 + (index % 18)
   return {
+    ...schoolNamed(school),
     id: index + 1,
-    school_name,
     type: 'university',
     enrollment_year,
     graduate_year: enrollment_year + 4,
-    major: '',
+    desc: index % 3 === 0 ? '在校时创办创业社团，毕业后每年回校分享。' : '',
   }
 }
 
@@ -168,6 +173,7 @@ function certificationOf(world: World, person: Person, index: number): Certifica
     is_notice: status === 3 ? 1 : 0,
     audit_desc: status === 3 ? '营业执照照片不清晰，请重新上传。' : '',
     cert_user_id: status === 2 && !isByProof ? inviterOf(index) : undefined,
+    approved_at: status === 2 ? timeText(world.now() - ((index * 5) % membershipDays(index)) * day) : '',
     company_cert_img: isByProof ? [world.pictureUrl('offices/1')] : [],
     company_person_img: [],
     person_card_img: [],

@@ -41,7 +41,7 @@ export const relationshipApi = {
     requestClient.get<ServerPage<ContactRecord>>('/user/map/list', params),
   nearbyKeywords: (params: QueryParams) =>
     requestClient.get<KeywordRecord[]>('/user/key/search', params),
-  friends: (params: QueryParams, options?: CallOptions) =>
+  friends: (params?: QueryParams, options?: CallOptions) =>
     requestClient.get<ServerLetterGroup[]>('/user/friend/list', params, options),
   deleteFriend: async ({ friend_user_id }: { friend_user_id?: Id | null }) => {
     const friendId = toText(friend_user_id).trim()
