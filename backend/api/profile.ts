@@ -1,3 +1,4 @@
+import type { UserCenter, UserProfile } from '@/services/profile/userApi'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { saveMemberAsContact } from '../world/contact'
@@ -93,7 +94,7 @@ function collectCalls(front: Backend): void {
   )
 }
 
-function profileRecord(world: World, member: Member) {
+function profileRecord(world: World, member: Member): UserProfile {
   const { company, educations, tag_ids } = member
   const tagRow = (tag_id: number | '') => {
     const tag = world.tags.get(tag_id)
@@ -116,12 +117,11 @@ function profileRecord(world: World, member: Member) {
     user_tag: tagRow(company.industry_id),
     educations: schools,
     user_educations: schools,
-    identifies: member.identifies,
     is_link: member.is_link,
   }
 }
 
-function centerRecord(world: World, member: Member) {
+function centerRecord(world: World, member: Member): UserCenter {
   const inviter = world.members.get(member.inviter_id)
   return {
     ...userRecord(member),

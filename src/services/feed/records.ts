@@ -33,8 +33,9 @@ export type ContentRecord = Fields<{
   is_auth: Numeric
   telegram: Fields<{ image: MediaValue }>
   like_number: Numeric
-  content_like: Numeric
-  content_like_data: Fields<{ user: Fields<{ id: Id; name: string }> }>[]
+  /** A count, or who likes it. */
+  content_like: Numeric | LikeRecord[]
+  content_like_data: LikeRecord[]
   is_user_like: Numeric
   comment: CommentRecord[]
   comment_count: Numeric
@@ -48,6 +49,8 @@ export type ContentRecord = Fields<{
   user_goods: GoodsRecord
   created_at: string
 }>
+
+type LikeRecord = Fields<{ user: Fields<{ id: Id; name: string }> }>
 
 export type VideoRecord = Fields<{
   url: string
@@ -85,7 +88,7 @@ export type CommentRecord = Fields<{
   time: string
   is_user_like: Numeric
   like_number: Numeric
-  like_data: Fields<{ user: Fields<{ id: Id; name: string }> }>[]
+  like_data: LikeRecord[]
   /** 1 when the reader may delete it. */
   can_del: Numeric
   /** Whom it answers. */

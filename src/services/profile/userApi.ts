@@ -85,7 +85,7 @@ export type UserCenter = PersonRecord &
       total_auth_user_sort: Numeric
     }>
     user_level: Fields<{ id: Id }>
-    inviteUser: Fields<{ name: string }>
+    inviteUser: Fields<{ id: Id; name: string }>
   }>
 
 export type ProfileCheck = Fields<{
