@@ -3,7 +3,6 @@ import type { World } from '../world'
 import type { OfficialAccount } from '../world/account'
 import type { Member } from '../world/member'
 import { followOf } from '../world/relation'
-import { timeText } from '../world/time'
 import { answer, memberOf, viewerOf, type Backend } from './context'
 import { bodyOf, pageOf } from './fields'
 import { accountRecord, companyRecord, userRecord } from './records/member'
@@ -40,10 +39,7 @@ export function followsApi(front: Backend): void {
     if (target.id === viewer.id) throw new Refusal('不能关注自己')
     const follow = followOf(world, viewer, target, user_type)
     if (operate_type === 'cancel') world.follows.remove(({ id }) => id === follow?.id)
-    else if (!follow) {
-      const created_at = timeText(world.now())
-      world.follows.add({ from_id: viewer.id, to_id: target.id, user_type, created_at })
-    }
+    else if (!follow) world.follows.add({ from_id: viewer.id, to_id: target.id, user_type })
     return answer(c)
   })
 }

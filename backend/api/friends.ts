@@ -50,11 +50,10 @@ export function friendsApi(front: Backend): void {
     const viewer = memberOf(c)
     const body = await bodyOf(c)
     const other = memberNamed(c, body)
-    const [type, msg] = [Number(body.type), textOf(body.msg)]
-    if (type === 2) requestFriendship(c.var.world, viewer, other, msg)
-    else if (type === 3 || type === 4) {
-      answerFriendship(c.var.world, other, viewer, { agreed: type === 3, reason: msg })
-    } else throw new Refusal('操作类型错误')
+    const type = Number(body.type)
+    if (type === 2) requestFriendship(c.var.world, viewer, other, textOf(body.msg))
+    else if (type === 3 || type === 4) answerFriendship(c.var.world, other, viewer, type === 3)
+    else throw new Refusal('操作类型错误')
     return answer(c)
   })
 }

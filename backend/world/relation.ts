@@ -6,7 +6,6 @@ import type { World } from './world'
 export interface Friendship {
   id: number
   member_ids: [number, number]
-  created_at: string
 }
 
 export interface FriendRequest {
@@ -16,7 +15,6 @@ export interface FriendRequest {
   /** 0 waiting, 1 agreed, 2 refused. */
   status: 0 | 1 | 2
   desc: string
-  refuse_reason: string
   created_at: string
   updated_at: string
 }
@@ -27,7 +25,6 @@ export interface Follow {
   to_id: number
   /** What `to_id` names: 1 a member, 2 an official account. */
   user_type: 1 | 2
-  created_at: string
 }
 
 export function friendshipOf(world: World, one: Member | undefined, other: Member) {
@@ -58,7 +55,6 @@ export function requestFriendship(world: World, from: Member, to: Member, desc: 
       to_id: to.id,
       status: 0,
       desc,
-      refuse_reason: '',
       created_at: now,
       updated_at: now,
     })
@@ -69,18 +65,17 @@ export function answerFriendship(
   world: World,
   from: Member,
   to: Member,
-  answer: { agreed: boolean; reason: string },
+  isAgreed: boolean,
 ): void {
   const request = waitingRequest(world, from, to)
   if (!request) throw new Refusal('该好友申请不存在或已处理')
-  request.status = answer.agreed ? 1 : 2
-  request.refuse_reason = answer.reason
+  request.status = isAgreed ? 1 : 2
   request.updated_at = timeText(world.now())
-  if (answer.agreed && !friendshipOf(world, from, to)) befriend(world, from, to)
+  if (isAgreed && !friendshipOf(world, from, to)) befriend(world, from, to)
 }
 
 export function befriend(world: World, one: Member, other: Member): void {
-  world.friendships.add({ member_ids: [one.id, other.id], created_at: timeText(world.now()) })
+  world.friendships.add({ member_ids: [one.id, other.id] })
 }
 
 function waitingRequest(world: World, from: Member, to: Member) {

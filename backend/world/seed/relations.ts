@@ -36,7 +36,6 @@ function seedRequests(world: World): void {
       to_id: receiver.id,
       status: 0,
       desc,
-      refuse_reason: '',
       created_at,
       updated_at: created_at,
     })
@@ -52,6 +51,5 @@ const areAcquainted = (world: World, one: Member, other: Member) =>
   ) !== undefined
 
 function follow(world: World, from: Member, to: { id: number }, user_type: 1 | 2): void {
-  const created_at = timeText(world.now())
-  world.follows.add({ from_id: from.id, to_id: to.id, user_type, created_at })
+  world.follows.add({ from_id: from.id, to_id: to.id, user_type })
 }
