@@ -9,6 +9,11 @@ interface Authorized {
   authorization?: string
 }
 
+/** Whether the member can sign in with WeChat; the flag also comes bare. */
+type WechatBinding = Fields<
+  Record<'is_bind_wx_app' | 'is_bind_wx_mini' | 'is_bound' | 'is_bind' | 'bound', Numeric>
+>
+
 /** A refusal here is the answer to a sign-in, not the end of a session. */
 const ownSession: CallOptions = { skipAuthRefresh: true }
 
@@ -46,7 +51,7 @@ export const authApi = {
     ),
   bindWx: (body: { code: string; client_type: 'app' }, options?: Authorized) =>
     postWithAuthorization('/wx/bind', body, options),
-  wxBindCheck: () => requestClient.get('/wx/bind/check'),
+  wxBindCheck: () => requestClient.get<WechatBinding | Numeric>('/wx/bind/check'),
   bindApple: (body: { user: string; identityToken: string }, options?: Authorized) =>
     postWithAuthorization('/apple/bind', body, options),
   refresh: () => requestClient.post('/v2/auth/refresh', undefined, ownSession),
