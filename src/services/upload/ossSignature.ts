@@ -1,6 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { serverTime } from '@/services/request/serverClock'
 
 /** Signature version 4 of the object storage, in the header and without a digest of the contents. */
 
@@ -42,7 +43,7 @@ export function canonicalQuery(query: Readonly<Record<string, string>>): string 
 
 export function signOssV4Headers(call: ObjectCall): Record<string, string> {
   const { method, bucket, objectKey, query, region, credentials, contentType, now } = call
-  const time = (now ?? new Date()).toISOString().replace(/[-:]|\.\d+/g, '')
+  const time = (now ?? new Date(serverTime())).toISOString().replace(/[-:]|\.\d+/g, '')
   const date = time.slice(0, 8)
   const headers = {
     'content-type': contentType,
