@@ -57,3 +57,12 @@ it('loads the tree once, and again after a failure', async () => {
   await flushPromises()
   expect(wrapper.get('[aria-pressed="true"]').text()).toBe('电商')
 })
+
+it('leaves the chosen industries alone until it has its tree', async () => {
+  vi.spyOn(formApi, 'hobbies').mockRejectedValue(new Error('offline'))
+  const { wrapper, tap } = await open([12], { industryTopListCom: null })
+  await tap('重置')
+  await tap('确认')
+  expect([wrapper.emitted('change'), wrapper.emitted('confirm')]).toEqual([undefined, undefined])
+  expect(wrapper.emitted('visibility-change')).toEqual([[true], [false]])
+})
