@@ -15,7 +15,8 @@ const below = (parent: unknown) =>
   [1, 2].map((id) => ({
     id: `${parent}${id}`,
     region_name: `${parent}${id}`,
-    type: String(parent).length,
+    // As a text too, as the server sends it in places.
+    type: id === 1 ? `${String(parent).length}` : String(parent).length,
   }))
 
 beforeEach(async () => {

@@ -21,7 +21,7 @@ export function useRegionPath(finish: (path: Region[]) => void) {
     hasFailed.value = false
     try {
       const { data } = await formApi.regions({ parent_id: parentId })
-      if (opening.value === parentId) levels.value = [...levels.value, entriesOf(data as Region[])]
+      if (opening.value === parentId) levels.value = [...levels.value, toRegions(data)]
     } catch {
       if (opening.value === parentId) hasFailed.value = true
     }
@@ -50,4 +50,9 @@ export function useRegionPath(finish: (path: Region[]) => void) {
     load: () => open(countryId),
     choose,
   }
+}
+
+/** The server sends the type as a text in places. */
+function toRegions(data: unknown): Region[] {
+  return entriesOf(data as Region[]).map((region) => ({ ...region, type: Number(region.type) }))
 }
