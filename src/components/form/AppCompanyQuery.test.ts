@@ -46,7 +46,7 @@ it('suggests the first three companies, and takes the one that is tapped after t
   await input.setValue('云')
   await answer('云', '云帆', '云图', '云锦', '云上')
   expect(suggestions()).toEqual(['云帆', '云图', '云锦'])
-  await input.trigger('blur')
+  await input.trigger('focusout')
   vi.advanceTimersByTime(100)
   await wrapper.findAll('button')[1]!.trigger('click')
   expect(wrapper.emitted('update:modelValue')).toEqual([['云'], ['云图']])
@@ -68,7 +68,7 @@ it('drops suggestions for a text that stands no more', async () => {
   expect(suggestions()).toEqual([])
 
   await input.setValue('海')
-  await input.trigger('blur')
+  await input.trigger('focusout')
   vi.advanceTimersByTime(150)
   await answer('海', '海纳')
   expect(suggestions()).toEqual([])

@@ -33,6 +33,17 @@ it('gives the typed text first and then the search for it', async () => {
   ])
 })
 
+it('gives no half-typed pinyin', async () => {
+  const input = searchBar('').get('input')
+  await input.trigger('compositionstart')
+  input.element.value = 'wang'
+  await input.trigger('input')
+  expect(events).toEqual([])
+  input.element.value = '王'
+  await input.trigger('compositionend')
+  expect(events).toEqual([['update', '王']])
+})
+
 it('searches with a tap on its icon and clears with a tap on the cross', async () => {
   const bar = searchBar('王')
   await bar.get('[aria-label="搜索"]').trigger('click')
