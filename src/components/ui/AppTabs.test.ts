@@ -37,3 +37,14 @@ it('tells of a tap on any tab, also on the active one: the value first, then the
     ['change', '2'],
   ])
 })
+
+it('has one tab in the way of a keyboard, from which arrow keys reach the others', async () => {
+  const tabs = mount(AppTabs, { props: { modelValue: '2', items }, attachTo: document.body })
+  const [first, chosen] = tabs.findAll('[role="tab"]').map(({ element }) => element as HTMLElement)
+  expect([first!.tabIndex, chosen!.tabIndex]).toEqual([-1, 0])
+  await tabs.get('[tabindex="0"]').trigger('keydown', { key: 'ArrowRight' })
+  expect(document.activeElement).toBe(first)
+  await tabs.get('[role="tab"]').trigger('keydown', { key: 'ArrowLeft' })
+  expect(document.activeElement).toBe(chosen)
+  tabs.unmount()
+})
