@@ -1,0 +1,38 @@
+import { expect, test } from './app'
+
+test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
+  await page.goto('/?as=13800200001#/gallery')
+  const keyboard = await page.context().newCDPSession(page)
+
+  /** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
+  async function compose(pinyin: string, word: string): Promise<void> {
+    const selection = { selectionStart: pinyin.length, selectionEnd: pinyin.length }
+    await keyboard.send('Input.imeSetComposition', { text: pinyin, ...selection })
+    const enter = { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode: 229 } as const
+    await keyboard.send('Input.dispatchKeyEvent', enter)
+    await keyboard.send('Input.insertText', { text: word })
+  }
+
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const name = new URL(request.url()).searchParams.get('company_name')
+    if (name) asked.push(name)
+  })
+  const company = page.getByPlaceholder('请输入公司名称').first()
+  await company.fill('')
+  await compose('guang zhou', '广州')
+  const suggestion = page.getByRole('button', { name: '广州云帆智联科技有限公司' })
+  await expect(suggestion).toBeVisible()
+  expect(asked).toEqual(['广州'])
+  await company.press('Enter')
+  await expect(suggestion).toBeHidden()
+
+  await page.getByRole('button', { name: '联合创始人兼首席增长官' }).first().click()
+  const job = page.getByRole('textbox', { name: '自定义' })
+  await job.fill('')
+  await compose('zhan zhang', '站长')
+  await expect(page.getByRole('button', { name: '站长' }).first()).toBeVisible()
+  await expect(job).toBeVisible()
+  await job.press('Enter')
+  await expect(job).toBeHidden()
+})
