@@ -8,7 +8,7 @@ function slowLoader() {
     (parentId: unknown) =>
       new Promise<{ data: unknown }>((resolve) =>
         answers.set(parentId, (names) =>
-          resolve({ data: names.map((region_name, id) => ({ id, region_name })) }),
+          resolve({ data: [null, ...names.map((region_name, id) => ({ id, region_name }))] }),
         ),
       ),
   )

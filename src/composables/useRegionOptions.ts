@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { Id } from '@/services/values/fields'
+import { entriesOf, type Id } from '@/services/values/fields'
 
 export interface RegionOption {
   text: string
@@ -60,6 +60,6 @@ export function useRegionOptions(loader: Loader, onError?: (error: unknown) => v
 }
 
 function toOptions(regions: unknown): RegionOption[] {
-  if (!Array.isArray(regions)) return []
-  return regions.map(({ id, region_name }) => ({ text: region_name, value: id }))
+  const entries = entriesOf(regions as { id: Id; region_name: string }[])
+  return entries.map(({ id, region_name }) => ({ text: region_name, value: id }))
 }
