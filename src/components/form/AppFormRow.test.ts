@@ -1,0 +1,19 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import AppFormRow from './AppFormRow.vue'
+
+it.each([false, true])('ties a field (multiline: %s) to its label and to what is wrong with it', (multiline) => {
+  const props = { label: '姓名', hint: '真实姓名', error: '请输入姓名', multiline }
+  const row = mount(AppFormRow, { props })
+  const field = row.get('input, textarea')
+  expect(row.get('label').attributes('for')).toBe(field.attributes('id'))
+  expect(row.get(`[id="${field.attributes('aria-describedby')}"]`).text()).toBe('请输入姓名')
+})
+
+it('reports a tap on a locked choice, as the page may say why it is locked', async () => {
+  const onClick = vi.fn()
+  const row = mount(AppFormRow, { props: { label: '地区', disabled: true, onClick } })
+  expect(row.text()).toContain('请选择')
+  await row.get('button').trigger('click')
+  expect(onClick).toHaveBeenCalledOnce()
+})
