@@ -86,3 +86,9 @@ test('lists that could not be loaded can be tried again', async ({ page }) => {
   await tab(page).getByRole('button', { name: '重新加载' }).click()
   await expect(cards(page)).toHaveCount(20)
 })
+
+test('a list fills a tall screen by itself', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 8000 })
+  await page.goto(address())
+  await expect(cards(page).nth(30)).toBeVisible()
+})

@@ -1,6 +1,7 @@
-import { reactive, shallowRef } from 'vue'
-import { toPage } from '@/services/request/pages'
-import { fieldsOf } from '@/services/values/fields'
+import { reactive, shallowRef, type Ref } from 'vue'
+import { toPage, type ServerPage } from '@/services/request/pages'
+import { newestOnly } from '@/services/sessionGeneration'
+import { entriesOf, fieldsOf, type Id } from '@/services/values/fields'
 
 export interface PagedListState<Item> {
   /** The page last asked for. */
@@ -14,108 +15,168 @@ export interface PagedListState<Item> {
   initialized: boolean
 }
 
-export interface ListOptions {
+/** What `AppPagedList` draws. */
+export interface PagedList<Item> {
+  state: PagedListState<Item>
+  /** Why the last request failed. */
+  error: Readonly<Ref<unknown>>
+  keyOf?: (item: Item) => Id
+  search: () => Promise<void>
+  loadMore: () => Promise<void>
+  fetchPage: () => Promise<void>
+}
+
+interface ListOptions<Row, Item, Criteria> {
   limit?: number | string
-  /** A failure shows as "error" and holds the list until it is tried again. */
-  retryable?: boolean
+  /** What is looked for. It is sent with every page, as it was when the search began. */
+  criteria?: () => Criteria
+  /** Makes an item of a row. Rows that give none are left out. */
+  toItem?: (row: Row) => Item | null | undefined
+  /** Tells items apart, so that one that has moved on to the next page meanwhile is shown once. */
+  keyOf?: (item: Item) => Id
 }
 
 interface FetchOptions<Row, Item> {
-  /** Makes the items out of the rows of one answer. */
+  /** Makes the items of a whole page, where `toItem` is not enough. Later pages keep it. */
   formatter?: (rows: Row[]) => Item[]
+}
+
+interface Answer<Row> {
+  data?: ServerPage<Row> | Row[] | null
 }
 
 const defaultLimit = 10
 
-interface Answer {
-  data: unknown
-}
+const emptyState = () => ({
+  page: 1,
+  lastPage: 1,
+  total: 0,
+  items: [],
+  status: 'loading',
+  loading: false,
+  initialized: false,
+})
 
-/** A list that grows page by page. Only the answer to the newest request counts. */
-export function usePagedList<Row, Item = Row>(
-  fetchRows: (query: { page: number; limit: number }) => Promise<Answer>,
-  { limit: givenLimit = defaultLimit, retryable = false }: ListOptions = {},
+/**
+ * A list that grows page by page; what is shown stays until newer rows are there. Only the answer to the newest
+ * request counts. After a failure `fetchPage` asks for the same page again.
+ */
+export function usePagedList<Row, Item = Row, Criteria extends object = object>(
+  fetchRows: (query: Criteria & { page: number; limit: number }) => Promise<Answer<Row>>,
+  {
+    limit: givenLimit = defaultLimit,
+    criteria = () => ({}) as Criteria,
+    toItem = (row) => row as unknown as Item,
+    keyOf,
+  }: ListOptions<Row, Item, Criteria> = {},
 ) {
   const limit = Number(givenLimit) || defaultLimit
-  const state = reactive({
-    page: 1,
-    lastPage: 1,
-    total: 0,
-    items: [],
-    status: 'loading',
-    loading: false,
-    initialized: false,
-  }) as PagedListState<Item>
+  const state = reactive(emptyState()) as PagedListState<Item>
   const error = shallowRef<unknown>(null)
-  let newest = 0
+  const begin = newestOnly()
+  let wanted: Criteria | undefined
+  let format = (rows: Row[]): Item[] => entriesOf(rows.map(toItem))
+  /** Items that were removed since the last page came. */
+  let removed = 0
 
-  async function fetchPage(options?: FetchOptions<Row, Item>): Promise<void> {
-    const request = ++newest
-    const isOvertaken = () => request !== newest
+  async function fetchPage({ formatter = format }: FetchOptions<Row, Item> = {}): Promise<void> {
+    const isNewest = begin()
+    format = formatter
     state.loading = true
     error.value = null
     try {
-      const result = await fetchRows({ page: state.page, limit })
-      if (!isOvertaken()) applyResult(result, options)
+      wanted ??= criteria()
+      const answer = await fetchRows({ ...wanted, page: state.page, limit })
+      if (!isNewest()) return
+      const shown = state.page === 1 ? 0 : state.items.length
+      applyResult(answer)
+      // Nobody can scroll on to the next page when this one has brought nothing new.
+      if (state.status === 'loadmore' && state.items.length === shown) return fetchNext()
     } catch (failure) {
-      if (isOvertaken()) return
+      if (!isNewest()) return
       error.value = failure
       applyFailure()
     }
-    if (!isOvertaken()) state.loading = false
+    state.loading = false
   }
 
-  function applyResult(
-    { data }: Answer,
-    { formatter = asTheyAre }: FetchOptions<Row, Item> = {},
-  ): void {
+  function applyResult({ data }: Answer<Row>, { formatter = format }: FetchOptions<Row, Item> = {}): void {
     const rows = formatter(toPage<Row>(data).items)
-    const answer = fieldsOf(data)
-    const page = Number(answer.current_page) || state.page
-    const lastPage = Number(answer.last_page)
-    const total = Number(answer.total ?? NaN)
-    state.items = state.page === 1 ? rows : [...state.items, ...rows]
-    state.total = total >= 0 ? total : state.items.length
-    state.lastPage = lastPage > 0 ? lastPage : page
-    state.status = statusAfter(page)
+    const items = state.page === 1 ? rows : [...state.items, ...rows]
+    const { current_page, last_page, total } = fieldsOf(data)
+    // A server that always tells the same page would be asked for ever more.
+    const page = Math.max(state.page, Number(current_page) || 1)
+    state.items = keyOf ? withoutRepeats(items, keyOf) : items
+    state.total = Number(total ?? NaN) >= 0 ? Number(total) : state.items.length
+    state.lastPage = Number(last_page) > 0 ? Number(last_page) : page
+    if (page < state.lastPage) state.status = 'loadmore'
+    else state.status = state.items.length ? 'nomore' : 'nodata'
     state.initialized = true
   }
 
-  function statusAfter(page: number): PagedListState<Item>['status'] {
-    if (!state.items.length) return 'nodata'
-    return page < state.lastPage ? 'loadmore' : 'nomore'
-  }
-
-  /** The page stays where it was, so that `fetchPage` asks for it again. */
   function applyFailure(): void {
-    if (retryable) state.status = 'error'
-    else state.status = state.items.length ? 'nomore' : 'nodata'
+    state.status = 'error'
   }
 
   function search(options?: FetchOptions<Row, Item>): Promise<void> {
     state.page = 1
+    removed = 0
+    wanted = criteria()
     return fetchPage(options)
   }
 
   async function loadMore(options?: FetchOptions<Row, Item>): Promise<void> {
-    const isHeld = state.loading || (retryable && error.value !== null)
-    if (isHeld || state.status === 'nomore' || state.status === 'nodata') return
+    if (state.loading || state.status !== 'loadmore') return
     state.status = 'loading'
-    state.page++
-    await fetchPage(options)
+    await fetchNext(options)
+  }
+
+  /** What was removed has moved the later rows up, some of them to pages that were read already. */
+  function fetchNext(options?: FetchOptions<Row, Item>): Promise<void> {
+    state.page += 1 - Math.ceil(removed / limit)
+    removed = 0
+    return fetchPage(options)
   }
 
   function removeItem(isRemoved: (item: Item) => boolean): void {
     const kept = state.items.filter((item) => !isRemoved(item))
-    if (kept.length === state.items.length) return
+    const gone = state.items.length - kept.length
+    if (!gone) return
     state.items = kept
-    if (!kept.length) state.status = 'nodata'
+    state.total -= gone
+    // Only a list that knows its items can read a page twice.
+    if (keyOf) removed += gone
+    if (kept.length || state.loading) return
+    if (state.status === 'loadmore') void loadMore()
+    else state.status = 'nodata'
   }
 
-  return { state, error, limit, search, loadMore, fetchPage, removeItem, applyResult, applyFailure }
+  /** Back to the beginning, for another member or another kind of rows. */
+  function clear(): void {
+    begin()
+    error.value = null
+    Object.assign(state, emptyState())
+  }
+
+  return {
+    state,
+    error,
+    limit,
+    keyOf,
+    search,
+    loadMore,
+    fetchPage,
+    removeItem,
+    clear,
+    applyResult,
+    applyFailure,
+  }
 }
 
-/** Without a formatter the rows are the items. */
-function asTheyAre<Row, Item>(rows: Row[]): Item[] {
-  return rows as unknown as Item[]
+function withoutRepeats<Item>(items: Item[], keyOf: (item: Item) => Id): Item[] {
+  const known = new Set<Id>()
+  return items.filter((item) => {
+    const key = keyOf(item)
+    return !known.has(key) && known.add(key)
+  })
 }

@@ -102,6 +102,22 @@ it('looks around the company of a member who refuses the position', async () => 
   expect(tab.place.device.value).toBeUndefined()
 })
 
+it('comes without the phone’s position when nobody answers the question for it', async () => {
+  vi.useFakeTimers()
+  let allow!: () => void
+  vi.mocked(requestLocationPermission).mockReturnValue(new Promise((resolve) => (allow = resolve)))
+  const { tab } = await openTab()
+  await vi.advanceTimersByTimeAsync(4999)
+  expect(nearby).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(centresAsked()).toEqual([[23.129112, 113.264385]])
+  vi.useRealTimers()
+  allow()
+  await flushPromises()
+  expect(centresAsked().at(-1)).toEqual([here.latitude, here.longitude])
+  expect(tab.place.device.value).toEqual(here)
+})
+
 it('shows members their own contacts again, and guests none', async () => {
   storage.set(storageKeys.connectMapTab, 'private')
   const { tab, dialogs } = await openTab()
@@ -113,10 +129,10 @@ it('shows members their own contacts again, and guests none', async () => {
   await signIn()
   await flushPromises()
   expect(tab.segment.value).toBe('private')
-  expect(tab.lists.private.items).toHaveLength(1)
+  expect(tab.lists.private.state.items).toHaveLength(1)
   await store.dispatch('session/clear')
   await flushPromises()
-  expect([tab.segment.value, tab.lists.private.items]).toEqual(['nearby', []])
+  expect([tab.segment.value, tab.lists.private.state.items]).toEqual(['nearby', []])
 })
 
 it('shows a member’s own contacts on a phone that has no room to note it', async () => {
@@ -127,7 +143,7 @@ it('shows a member’s own contacts on a phone that has no room to note it', asy
   })
   await tab.switchTab('private')
   await leaveAndReturn()
-  expect([tab.segment.value, tab.lists.private.items.length]).toEqual(['private', 1])
+  expect([tab.segment.value, tab.lists.private.state.items.length]).toEqual(['private', 1])
   vi.mocked(storage.set).mockRestore()
 })
 
@@ -144,6 +160,17 @@ it('reads the member’s book again after somebody was saved elsewhere', async (
   expect(own).toHaveBeenCalledTimes(1)
   await tab.switchTab('private')
   expect(own).toHaveBeenCalledTimes(2)
+})
+
+it('tries a list again that could not be renewed, once it is opened', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  nearby.mockRejectedValueOnce(new Error(''))
+  await tab.refresh()
+  await tab.switchTab('private')
+  await tab.switchTab('nearby')
+  expect(nearby).toHaveBeenCalledTimes(3)
+  expect(tab.list.value.error.value).toBeNull()
 })
 
 it('listens to nothing when it was closed before its first people came', async () => {

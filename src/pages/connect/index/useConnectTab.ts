@@ -1,66 +1,43 @@
-import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import type { ContactCardView, ContactMode } from '@/services/contacts/records'
-import { homeApi } from '@/services/feed/homeApi'
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
+import type { MapPoint } from '@/services/location/coordinates'
 import { onPageUnauthorized } from '@/services/lostSession'
 import { whenLeftForOtherTab } from '@/services/navigation'
 import { storage, storageKeys } from '@/services/storage'
+import { withTimeLimit } from '@/services/timeLimit'
 import { on } from '@/shell/events'
 import { onHide, onLoad, onShow, usePage } from '@/shell/pages/page'
 import { store } from '@/store'
-import { useContactLists } from './useContactLists'
+import { useContactLists, type NearbyFilter } from './useContactLists'
 import { useContactTags } from './useContactTags'
 import { useMapCenter } from './useMapCenter'
 import type { useMapDialogs } from './useMapDialogs'
 import { useMapMarkers } from './useMapMarkers'
 
-export type NearbyFilter = 'fellow' | 'collected' | 'school' | 'authenticated'
-
-const pageSize = 20
+/** Milliseconds after which the lists come without the phone's position. */
+const positionWait = 5000
 
 /** The tab's state: which people are shown, around which point, and when they are loaded anew. */
 export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   const page = usePage()
   const segment = ref<ContactMode>('nearby')
-  const filters = reactive<Record<NearbyFilter, boolean>>({
-    fellow: false,
-    collected: false,
-    school: false,
-    authenticated: false,
-  })
   const isFirstLoad = ref(true)
   const isLocating = ref(false)
   let isGone = false
 
   const place = useMapCenter()
   const tags = useContactTags(dialogs, () => reload())
-  const { lists, loadContacts, markOutdated, dropLists } = useContactLists(fetchPage, (items) =>
-    map.prepareFaces(items),
-  )
+  const contacts = useContactLists(place.center, tags.selectedIds)
+  const { lists, filters, markOutdated } = contacts
   const list = computed(() => lists[segment.value])
-  const map = useMapMarkers(() => list.value.items, place)
+  const map = useMapMarkers(() => list.value.state.items, place)
   const memberId = computed(() =>
     store.getters['session/authenticated'] ? store.state.session.userId : '',
   )
 
-  function fetchPage(wanted: ContactMode, number: number) {
-    const { latitude: lat, longitude: lng } = place.center.value
-    const query = { lat, lng, page: number, limit: pageSize }
-    if (wanted === 'private') {
-      return homeApi.privateContacts({ ...query, keyword: '', pu_tags: tags.selectedIds.value })
-    }
-    return homeApi.nearbyContacts({
-      ...query,
-      relate_type: 'all',
-      is_fellow: Number(filters.fellow),
-      is_my_collect: Number(filters.collected),
-      is_school: Number(filters.school),
-      is_auth: Number(filters.authenticated),
-    })
-  }
-
-  const reload = ({ clear = false } = {}) => loadContacts(segment.value, { reset: true, clear })
+  const reload = () => contacts.reload(segment.value)
 
   const otherSegment = () => (segment.value === 'nearby' ? 'private' : 'nearby')
 
@@ -88,12 +65,13 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     segment.value = wanted
     storeSegment(wanted)
     if (wanted === 'private') void tags.loadTags()
-    if (!list.value.loaded && !list.value.loading) await reload()
+    await contacts.open(wanted)
   }
 
   function toggleFilter(filter: NearbyFilter): void {
     filters[filter] = !filters[filter]
-    void loadContacts('nearby', { reset: true, clear: true })
+    lists.nearby.clear()
+    void contacts.reload('nearby')
   }
 
   async function chooseDestination(): Promise<void> {
@@ -115,7 +93,8 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       if (!point || segment.value !== before) return
       place.standAt(point)
       markOutdated(otherSegment())
-      await reload({ clear: true })
+      list.value.clear()
+      await reload()
     } catch (error) {
       feedback.failure(error, '获取当前位置失败，请重试')
     } finally {
@@ -123,8 +102,16 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     }
   }
 
+  /** Looks around the phone, when it tells in time where it is; later it has walked there. */
+  async function followDevice(options?: { automatic: boolean }): Promise<void> {
+    const answer = place.locateDevice(options)
+    const late = () => new Error('The phone does not tell where it is')
+    place.settle(await withTimeLimit(answer, positionWait, late).catch(() => undefined))
+    void answer.then(followWalk)
+  }
+
   async function refresh(): Promise<void> {
-    if (!place.isDestination.value) await place.followDevice({ automatic: false })
+    if (!place.isDestination.value) await followDevice({ automatic: false })
     await reload()
   }
 
@@ -139,7 +126,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     await bootstrapApp().catch(() => {})
     segment.value = storedSegment()
     if (segment.value === 'private') void tags.loadTags()
-    await place.followDevice()
+    await followDevice()
     if (!isGone) await reload()
     isFirstLoad.value = false
     if (isGone) return
@@ -151,7 +138,8 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
 
   /** What a member saw is nothing for the next one, or for a guest. */
   function startAnew(): void {
-    dropLists()
+    lists.nearby.clear()
+    lists.private.clear()
     tags.forgetTags()
     segment.value = storedSegment()
     if (segment.value === 'private') void tags.loadTags()
@@ -159,19 +147,21 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   }
 
   function dropContact(contact: ContactCardView): void {
-    lists.private.items = lists.private.items.filter(({ id }) => id !== contact.id)
+    lists.private.removeItem(({ id }) => id === contact.id)
     markOutdated('nearby')
-    if (!lists.private.items.length) void loadContacts('private', { reset: true })
   }
 
-  async function followMoves(): Promise<void> {
-    const isHeld = () => isFirstLoad.value || place.isDestination.value || isLocating.value
-    if (isHeld()) return
-    const point = await place.locateDevice()
-    if (!point || isHeld() || !place.hasMovedOn(point)) return
+  const isHeld = () => place.isDestination.value || isLocating.value
+
+  async function followWalk(point: MapPoint | undefined): Promise<void> {
+    if (!point || isGone || isHeld() || !place.hasMovedOn(point)) return
     place.standAt(point)
     markOutdated(otherSegment())
     await reload()
+  }
+
+  async function followMoves(): Promise<void> {
+    if (!isFirstLoad.value && !isHeld()) await followWalk(await place.locateDevice())
   }
 
   const endings: (() => void)[] = []
@@ -193,12 +183,11 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   )
   onScopeDispose(() => {
     isGone = true
-    dropLists()
     endings.forEach((end) => end())
   })
   onScopeDispose(
     on('app.networkReady', () => {
-      if (!isFirstLoad.value && list.value.failed) void loadContacts(segment.value)
+      if (list.value.error.value) void list.value.fetchPage()
     }),
   )
 
@@ -207,7 +196,6 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     filters,
     list,
     lists,
-    isFirstLoad,
     isLocating,
     memberId,
     place,
@@ -219,7 +207,6 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     backToMyLocation,
     refresh,
     dropContact,
-    loadMore: () => loadContacts(segment.value),
     bookChanged: () => markOutdated(otherSegment()),
   }
 }

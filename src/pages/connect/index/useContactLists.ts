@@ -1,102 +1,66 @@
-import { reactive } from 'vue'
-import {
-  toContactCard,
-  type ContactCardView,
-  type ContactMode,
-  type ContactRecord,
-} from '@/services/contacts/records'
-import { feedback } from '@/services/feedback/feedback'
-import { toPage } from '@/services/request/pages'
+import { reactive, type Ref } from 'vue'
+import { usePagedList } from '@/composables/usePagedList'
+import { toContactCard, type ContactCardView, type ContactMode } from '@/services/contacts/records'
+import { homeApi } from '@/services/feed/homeApi'
+import type { MapPoint } from '@/services/location/coordinates'
+import type { Id } from '@/services/values/fields'
 
-export interface ContactSegmentList {
-  items: ContactCardView[]
-  /** The page that comes next. */
-  page: number
-  lastPage: number
-  loading: boolean
-  loaded: boolean
-  /** The last request did not succeed. */
-  failed: boolean
-}
+export type NearbyFilter = 'fellow' | 'collected' | 'school' | 'authenticated'
 
-interface LoadOptions {
-  /** Begins with the first page, which takes the place of what is shown. */
-  reset?: boolean
-  /** Shows nothing until then. */
-  clear?: boolean
-}
+/** Members around a point, and the member's own contacts from there, each in a list of its own. */
+export function useContactLists(center: Readonly<Ref<MapPoint>>, tagIds: Readonly<Ref<Id[]>>) {
+  const filters = reactive<Record<NearbyFilter, boolean>>({
+    fellow: false,
+    collected: false,
+    school: false,
+    authenticated: false,
+  })
+  const around = () => ({ lat: center.value.latitude, lng: center.value.longitude })
 
-const emptyList = (): ContactSegmentList => ({
-  items: [],
-  page: 1,
-  lastPage: 1,
-  loading: false,
-  loaded: false,
-  failed: false,
-})
+  const lists = {
+    nearby: usePagedList(homeApi.nearbyContacts, {
+      limit: 20,
+      criteria: () => ({
+        ...around(),
+        relate_type: 'all',
+        is_fellow: Number(filters.fellow),
+        is_my_collect: Number(filters.collected),
+        is_school: Number(filters.school),
+        is_auth: Number(filters.authenticated),
+      }),
+      toItem: (row) => toContactCard(row),
+      keyOf: personKey,
+    }),
+    private: usePagedList(homeApi.privateContacts, {
+      limit: 20,
+      criteria: () => ({ ...around(), keyword: '', pu_tags: tagIds.value }),
+      toItem: (row) => toContactCard(row, 'private'),
+      keyOf: personKey,
+    }),
+  }
+  const outdated = new Set<ContactMode>()
 
-/** One list for each segment. Only the answer to a segment's newest request counts. */
-export function useContactLists(
-  fetchPage: (segment: ContactMode, page: number) => Promise<{ data: unknown }>,
-  prepare: (items: ContactCardView[]) => unknown,
-) {
-  const lists = reactive({ nearby: emptyList(), private: emptyList() })
-  const generations = { nearby: 0, private: 0 }
-
-  async function loadContacts(
-    segment: ContactMode,
-    { reset = false, clear = false }: LoadOptions = {},
-  ): Promise<void> {
-    const list = lists[segment]
-    if (!reset && (list.loading || list.page > list.lastPage)) return
-    if (clear) Object.assign(list, emptyList())
-    if (reset) Object.assign(list, { page: 1, loaded: false })
-    const generation = ++generations[segment]
-    const isCurrent = () => generation === generations[segment]
-    list.loading = true
-    list.failed = false
-    try {
-      const { data } = await fetchPage(segment, list.page)
-      if (isCurrent()) takePage(segment, data)
-    } catch (error) {
-      if (!isCurrent()) return
-      list.failed = true
-      feedback.failure(error, '人脉数据加载失败')
-    }
-    if (isCurrent()) list.loading = false
+  function reload(mode: ContactMode): Promise<void> {
+    outdated.delete(mode)
+    return lists[mode].search()
   }
 
-  function takePage(segment: ContactMode, data: unknown): void {
-    const list = lists[segment]
-    const { items: rows, lastPage } = toPage<ContactRecord>(data)
-    const items = rows.map((row) => toContactCard(row, segment))
-    list.items = list.page === 1 ? items : withoutRepeats([...list.items, ...items])
-    list.lastPage = lastPage
-    list.page++
-    list.loaded = true
-    prepare(items)
+  /** Loads a list that is opened, unless it is up to date. */
+  async function open(mode: ContactMode): Promise<void> {
+    const { state, error } = lists[mode]
+    const isLoaded = state.loading || (state.initialized && !error.value)
+    if (!isLoaded || outdated.has(mode)) await reload(mode)
   }
 
-  /** What is shown stays until the segment is opened again, which loads it anew. */
-  function markOutdated(segment: ContactMode): void {
-    generations[segment]++
-    Object.assign(lists[segment], { loaded: false, loading: false })
+  return {
+    filters,
+    lists,
+    reload,
+    open,
+    /** What is shown stays until the list is opened again, which loads it anew. */
+    markOutdated: (mode: ContactMode) => void outdated.add(mode),
   }
-
-  function dropLists(): void {
-    for (const segment of ['nearby', 'private'] as const) {
-      generations[segment]++
-      Object.assign(lists[segment], emptyList())
-    }
-  }
-
-  return { lists, loadContacts, markOutdated, dropLists }
 }
 
 /** Names a person among others; operated accounts count from 1 like members. */
-export const keyOf = ({ userType, id }: ContactCardView) => `${userType}-${id}`
-
-/** Somebody who came closer between two requests is on both pages. */
-function withoutRepeats(items: ContactCardView[]): ContactCardView[] {
-  return [...new Map(items.map((item) => [keyOf(item), item])).values()]
-}
+export const personKey = ({ userType, id }: ContactCardView) => `${userType}-${id}`

@@ -75,12 +75,11 @@ export function useMapCenter() {
     lastReload = center.value
   }
 
-  /** Moves to the phone's position, else to the member's company. */
-  async function followDevice(options?: { automatic: boolean }): Promise<void> {
-    const point = await locateDevice(options)
+  /** Looks at the phone's position, else at the member's company. */
+  function settle(point: MapPoint | undefined): void {
     if (isDestination.value) return
-    if (point) standAt(point)
-    else if (companyPoint.value) center.value = companyPoint.value
+    if (point) return standAt(point)
+    if (companyPoint.value) center.value = companyPoint.value
     noteReload()
   }
 
@@ -104,7 +103,7 @@ export function useMapCenter() {
     companyPoint,
     locateDevice,
     standAt,
-    followDevice,
+    settle,
     hasMovedOn,
     chooseDestination,
     beginFreshCycle: () => void (isFreshCycle = true),

@@ -1,10 +1,10 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useAvatarMarkers } from '@/composables/useAvatarMarkers'
 import type { ContactCardView } from '@/services/contacts/records'
 import { isUsableCoordinate } from '@/services/location/coordinates'
 import { buildLocationMarker, destinationMarkerId, type MapMarker } from '@/services/map/markers'
 import { withTimeLimit } from '@/services/timeLimit'
-import { keyOf } from './useContactLists'
+import { personKey } from './useContactLists'
 import type { useMapCenter } from './useMapCenter'
 
 const mostPeople = 100
@@ -35,7 +35,7 @@ export function useMapMarkers(
   const markedPeople = new Map<number, ContactCardView>()
 
   function markerIdOf(person: ContactCardView): number {
-    const key = `${person.isPrivate} ${keyOf(person)}`
+    const key = `${person.isPrivate} ${personKey(person)}`
     const id = markerIds.get(key) ?? markerIds.size + 1
     markerIds.set(key, id)
     markedPeople.set(id, person)
@@ -48,9 +48,13 @@ export function useMapMarkers(
     return marker && { ...marker, label: { ...destinationLabel, content: center.value.name } }
   })
 
+  const shown = computed(() => {
+    const mapped = people().filter(({ latitude, longitude }) => isUsableCoordinate(latitude, longitude))
+    return mapped.slice(0, mostPeople)
+  })
+
   const markers = computed(() => {
-    const shown = people().filter(({ latitude, longitude }) => isUsableCoordinate(latitude, longitude))
-    const faces = createMarkers(shown.slice(0, mostPeople), {
+    const faces = createMarkers(shown.value, {
       getId: markerIdOf,
       getAvatar: faceOf,
       reverse: false,
@@ -61,17 +65,16 @@ export function useMapMarkers(
   /** Faces on their way: the map waits a moment, so that people don't come with a wrong one first. */
   const awaitedFaces = ref(0)
 
-  async function prepareFaces(items: readonly ContactCardView[]): Promise<void> {
+  watch(shown, async (items) => {
     awaitedFaces.value++
     const faces = prepareMarkerIcons(items, faceOf)
     await withTimeLimit(faces, facesWait, () => new Error('The faces take long')).catch(() => {})
     awaitedFaces.value--
-  }
+  })
 
   return {
     markers,
     personOf: (markerId: number) => markedPeople.get(markerId),
-    prepareFaces,
     awaitsFaces: () => awaitedFaces.value > 0,
   }
 }
