@@ -92,3 +92,13 @@ test('a list fills a tall screen by itself', async ({ page }) => {
   await page.goto(address())
   await expect(cards(page).nth(30)).toBeVisible()
 })
+
+test('the keyboard comes to the map before the people below it', async ({ page }) => {
+  await page.goto(address('zhoujianing'))
+  await expect(face(page, '欧阳倩')).toBeVisible()
+  await tab(page).getByRole('button', { name: '全屏地图' }).focus()
+  await page.keyboard.press('Tab')
+  await expect(tab(page).getByRole('region', { name: '地图' })).toBeFocused()
+  await page.keyboard.press('Tab')
+  await expect(tab(page).getByRole('button', { name: '附近人脉 回到当前位置' })).toBeFocused()
+})

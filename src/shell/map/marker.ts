@@ -75,7 +75,11 @@ function labelOf(label: MapLabel): HTMLElement {
 /** The part of a marker that changes without a new picture. */
 export function place(marker: Marker, { alpha = 1, zIndex = 0, title }: MapMarker): void {
   marker.setOpacity(alpha).setZIndexOffset(zIndex)
-  if (title) marker.getElement()?.setAttribute('aria-label', title)
+  const element = marker.getElement()
+  if (!element || !title) return
+  element.setAttribute('aria-label', title)
+  // Whoever is on a map also stands in the list beside it, which the Tab key would not reach past all the faces.
+  element.tabIndex = -1
 }
 
 /** Cuts the picture to face and name, or to the face alone, so that whoever is behind it can be tapped beside it. */

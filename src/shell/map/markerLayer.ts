@@ -33,7 +33,6 @@ export function createMarkerLayer(
     })
     known.set(source.id, { marker, source })
     marker.on('click', () => tap(source.id))
-    marker.on('keypress', ({ originalEvent }) => originalEvent.key === 'Enter' && tap(source.id))
     marker.on('add', () => {
       const { source: current } = known.get(source.id)!
       place(marker, current)
