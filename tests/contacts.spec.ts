@@ -39,7 +39,7 @@ test('a member saves somebody into their book, and deletes them there', async ({
   await segment(page, '我的人脉').click()
   await expect(cards(page)).toHaveCount(1)
   await person.getByRole('button', { name: '删除' }).click()
-  await expect(overlay(page).getByText('确定删除【欧阳倩】人脉数据 ?')).toBeVisible()
+  await expect(overlay(page).getByText(/^确定删除【.?欧阳倩.?】人脉数据 \?$/)).toBeVisible()
   await page.goBack()
   await expect(overlay(page)).toHaveCount(0)
   await person.getByRole('button', { name: '删除' }).click()

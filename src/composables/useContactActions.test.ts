@@ -68,7 +68,8 @@ it('saves a member once and takes them out again, and tells other lists', async 
   expect([item.copied, heard.mock.calls.length]).toEqual([true, 1])
   await act({ action: 'copied', item })
   expect([item.copied, heard.mock.calls.length]).toEqual([false, 2])
-  expect(ask).toHaveBeenCalledWith({ title: '移除确认', text: '是否移除A&B？', confirmTx: '移除' })
+  const text = '是否移除\u2068A&B\u2069？'
+  expect(ask).toHaveBeenCalledWith({ title: '移除确认', text, confirmTx: '移除' })
   expect(userApi.removeCollect).toHaveBeenCalledWith(7)
   expect(toasts).toEqual(['添加成功', '移除成功'])
   stop()
@@ -108,7 +109,8 @@ it('shows a place, or says that there is none', async () => {
   await showLocation(item)
   expect(shownLocation.value).toMatchObject({ latitude: 23.1, name: 'A&B', address: '北京路1号' })
   await showLocation({ ...item, longitude: 0 })
-  expect(toasts).toEqual(['该联系人暂未提供有效位置'])
+  await showLocation({ ...item, latitude: 189.9 })
+  expect(toasts).toEqual(Array(2).fill('该联系人暂未提供有效位置'))
 })
 
 it('does nothing for guests, and opens no chat with nobody', async () => {

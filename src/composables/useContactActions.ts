@@ -8,6 +8,7 @@ import { memberServices } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
 import { userApi } from '@/services/profile/userApi'
 import { firstText, toText, type Id } from '@/services/values/fields'
+import { isolated } from '@/services/values/texts'
 import { emit } from '@/shell/events'
 import { openLocation } from '@/shell/map/location'
 import { previewImages } from '@/shell/media/preview'
@@ -48,7 +49,7 @@ export function useContactActions({
 
   async function showLocation(contact: ContactCardView): Promise<void> {
     const { latitude, longitude, companyName, name, address, isPrivate } = contact
-    if (latitude && longitude) {
+    if (isUsableCoordinate(latitude, longitude)) {
       return openLocation({ latitude, longitude, name: companyName || name, address })
     }
     if (isPrivate) return askToComplete(contact, '地址信息未完善')
@@ -77,7 +78,7 @@ export function useContactActions({
   }
 
   async function takeOut(contact: ContactCardView): Promise<void> {
-    const text = `是否移除${contact.name}？`
+    const text = `是否移除${isolated(contact.name)}？`
     if (!(await ask({ title: '移除确认', text, confirmTx: '移除' }))) return
     const remove = () => userApi.removeCollect(userIdOf(contact))
     if (!(await succeeds(remove, '移除成功', '移除失败'))) return
@@ -86,7 +87,7 @@ export function useContactActions({
   }
 
   async function remove(contact: ContactCardView): Promise<void> {
-    const text = `确定删除【${contact.name}】人脉数据 ?`
+    const text = `确定删除【${isolated(contact.name)}】人脉数据 ?`
     if (!(await ask({ title: '温馨提示', text, confirmTx: '删除' }))) return
     const removal = () => privateMapApi.remove([contact.id ?? ''])
     if (await succeeds(removal, '删除成功', '删除失败')) dropContact?.(contact)

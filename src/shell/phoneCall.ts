@@ -7,5 +7,6 @@ export async function startPhoneCall(number: string): Promise<void> {
     const { promptForCall } = await simulation.phoneCall()
     return promptForCall(number)
   }
-  window.location.href = `tel:${number}`
+  // "#" would end the address; a "+" stays, as phones dial it.
+  window.location.href = `tel:${encodeURI(number).replaceAll('#', '%23')}`
 }

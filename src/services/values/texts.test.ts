@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { htmlToPlainText, orDash, splitTopics, textDisplayWidth } from './texts'
+import { htmlToPlainText, isolated, orDash, splitTopics, textDisplayWidth } from './texts'
 
 describe('htmlToPlainText', () => {
   it.each([
@@ -49,4 +49,8 @@ it.each([
   [null, '--'],
 ])('orDash of %j is %j', (value, text) => {
   expect(orDash(value)).toBe(text)
+})
+
+it('keeps direction marks in a name from the sentence around it', () => {
+  expect(isolated('\u202e林\u2069')).toBe('\u2068\u202e林\u2069')
 })

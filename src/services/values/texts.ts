@@ -73,3 +73,8 @@ export function textDisplayWidth(value: unknown): number {
 export function orDash(value: unknown, fallback = '--'): string {
   return toText(value).trim() || fallback
 }
+
+/** A name for the middle of a sentence: marks in it that turn the reading direction end with it. */
+export function isolated(name: string): string {
+  return `\u2068${name.replace(/[\u2066-\u2069]/g, '')}\u2069`
+}
