@@ -144,13 +144,12 @@ function names(tile: Tile): string {
       .map((x) => bend(x + 0.4, y + 0.01))
       .map((point) => text(tile, point, streetAt(y), '#8a8577', 10)),
   )
-  const shops = tile.zoom < 16 ? [] : placesBetween(from, to)
-  // Tiles side by side have to agree on whom they name, or names end at their border.
-  const isNamed = ({ x, y }: PlanPoint) => tile.zoom > 16 || chance(x, y) < 1 / 3
-  const labels = [
-    ...landmarks.map((place) => ({ name: place.name, at: toPlan(place) })),
-    ...shops.map((place) => ({ name: place.name, at: toPlan(place) })).filter(({ at }) => isNamed(at)),
-  ]
+  // A handful on a phone's screen, however near: people stand on the map too, with names of their own.
+  const share = 4 ** (tile.zoom - 17.5)
+  const labels = [...landmarks, ...placesBetween(from, to)]
+    .map((place) => ({ name: place.name, at: toPlan(place) }))
+    // Tiles side by side have to agree on whom they name, or names end at their border.
+    .filter(({ at }) => chance(at.x, at.y) < share)
     .filter(({ at }) => at.x > from.x && at.x < to.x && at.y > from.y && at.y < to.y && !isWater(at))
     .map(({ name, at }) => text(tile, at, name, '#6d6a61'))
   return `<g text-anchor="middle" stroke="#f4f3ef" stroke-width="2.5" paint-order="stroke" stroke-linejoin="round">${roads.join('')}${labels.join('')}</g>`
