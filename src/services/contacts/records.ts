@@ -130,6 +130,9 @@ export function toContactCard(
   }
 }
 
+/** Names a person among others; operated accounts count from 1 like members. */
+export const personKey = ({ userType, id }: ContactCardView) => `${userType}-${id}`
+
 /** The first pictures of the business and its products. */
 function picturesOf(record: ContactRecord): string[] {
   const environment = parseMediaList(record.environment_imgs)

@@ -1,6 +1,6 @@
 import { reactive, type Ref } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
-import { toContactCard, type ContactCardView, type ContactMode } from '@/services/contacts/records'
+import { personKey, toContactCard, type ContactMode } from '@/services/contacts/records'
 import { homeApi } from '@/services/feed/homeApi'
 import type { MapPoint } from '@/services/location/coordinates'
 import type { Id } from '@/services/values/fields'
@@ -61,6 +61,3 @@ export function useContactLists(center: Readonly<Ref<MapPoint>>, tagIds: Readonl
     markOutdated: (mode: ContactMode) => void outdated.add(mode),
   }
 }
-
-/** Names a person among others; operated accounts count from 1 like members. */
-export const personKey = ({ userType, id }: ContactCardView) => `${userType}-${id}`

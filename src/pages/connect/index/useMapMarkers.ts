@@ -1,10 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import { useAvatarMarkers } from '@/composables/useAvatarMarkers'
-import type { ContactCardView } from '@/services/contacts/records'
+import { personKey, type ContactCardView } from '@/services/contacts/records'
 import { isUsableCoordinate } from '@/services/location/coordinates'
 import { buildLocationMarker, destinationMarkerId, type MapMarker } from '@/services/map/markers'
 import { withTimeLimit } from '@/services/timeLimit'
-import { personKey } from './useContactLists'
 import type { useMapCenter } from './useMapCenter'
 
 const mostPeople = 100
