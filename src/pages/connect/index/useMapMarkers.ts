@@ -13,8 +13,8 @@ const facesWait = 1500
 const destinationLabel = {
   fontSize: 12,
   borderRadius: 5,
-  color: '#537ee6',
-  bgColor: '#fff',
+  color: 'var(--brand)',
+  bgColor: 'var(--card)',
   padding: 4,
 }
 
