@@ -8,6 +8,7 @@ export interface PagedListState<Item> {
   page: number
   lastPage: number
   total: number
+  /** Can be changed in place. */
   items: Item[]
   /** "loadmore" while there are more pages, "nomore" when all rows are shown, "nodata" without any. */
   status: 'loading' | 'loadmore' | 'nomore' | 'nodata' | 'error'
@@ -58,8 +59,8 @@ const emptyState = () => ({
 })
 
 /**
- * A list that grows page by page; what is shown stays until newer rows are there. Only the answer to the newest
- * request counts. After a failure `fetchPage` asks for the same page again.
+ * A list that grows page by page; what is shown stays until newer rows are there. Only the answer to the
+ * newest request counts. After a failure `fetchPage` asks for the same page again.
  */
 export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   fetchRows: (query: Criteria & { page: number; limit: number }) => Promise<Answer<Row>>,

@@ -32,9 +32,10 @@ beforeEach(() => {
 
 async function open() {
   const list = usePagedList(fetch, { keyOf: ({ id }) => id })
-  const page = defineComponent(() => () => [
-    h(AppPagedList<Row>, { list, emptyText: '还没有人' }, { default: ({ item }: { item: Row }) => `no. ${item.id}` }),
-  ])
+  const row = ({ item }: { item: Row }) => `no. ${item.id}`
+  const page = defineComponent(
+    () => () => h(AppPagedList<Row>, { list, emptyText: '还没有人' }, { default: row }),
+  )
   const { wrapper } = await openPages({ 'pages/list': page })
   const pullDown = () => Promise.all(topPage()!.emit('pullDownRefresh'))
   return { list, wrapper, pullDown }

@@ -78,7 +78,7 @@ export function place(marker: Marker, { alpha = 1, zIndex = 0, title }: MapMarke
   const element = marker.getElement()
   if (!element || !title) return
   element.setAttribute('aria-label', title)
-  // Whoever is on a map also stands in the list beside it, which the Tab key would not reach past all the faces.
+  // Whoever is on a map stands in the list beside it too, and the Tab key has to come there.
   element.tabIndex = -1
 }
 
