@@ -1,5 +1,5 @@
 import type { Plugin } from 'postcss'
-import { rpxToCss } from '../src/shell/rpx'
+import { rpxToCss } from '../src/shell/rpx.ts'
 
 /** Lets style sheets use design units. */
 export function rpx(): Plugin {

@@ -94,7 +94,8 @@ describe('in a local build', () => {
       () => 'resolves',
       (error: Error) => error.message,
     )
-    await vi.waitFor(() => expect(systemPrompts[0]?.text).toContain(page.href))
+    await vi.dynamicImportSettled()
+    expect(systemPrompts[0]?.text).toContain(page.href)
     systemPrompts[0]!.answer(choice)
     await expect(shared).resolves.toBe(outcome)
   })
