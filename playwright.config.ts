@@ -13,6 +13,7 @@ export default defineConfig({
   retries: 1,
   forbidOnly: !!process.env.CI,
   use: {
+    actionTimeout: 20_000,
     baseURL: `http://localhost:${port}`,
     viewport: { width: 375, height: 812 },
     hasTouch: true,

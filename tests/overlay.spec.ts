@@ -1,8 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
-import { expect, test } from './app'
+import type { Page } from '@playwright/test'
+import { expect, openAs, press, test } from './app'
 
-const press = (place: Page | Locator, name: string | RegExp) =>
-  place.getByRole('button', { name, exact: true }).click()
 const picker = (page: Page) => page.getByRole('dialog', { name: '我的标签' })
 /** What the page below was told. */
 const answers = (page: Page) => page.getByRole('list', { name: '收到的事件' }).getByText('Result')
@@ -13,7 +11,7 @@ async function openPicker(page: Page): Promise<void> {
 }
 
 test('members choose, create and delete tags above the page that asked', async ({ page }) => {
-  await page.goto('/?as=13800200001#/gallery')
+  await openAs(page, 'zhoujianing', 'gallery')
   await openPicker(page)
   await press(picker(page), '商会')
   await press(picker(page), '新增标签')
@@ -39,7 +37,7 @@ test('members choose, create and delete tags above the page that asked', async (
 })
 
 test('the browser’s back button leaves the tags and a tip unconfirmed', async ({ page }) => {
-  await page.goto('/?as=13800200001#/gallery')
+  await openAs(page, 'zhoujianing', 'gallery')
   await openPicker(page)
   await page.goBack()
   await expect(answers(page)).toHaveCount(1)

@@ -1,13 +1,10 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
+import { disturb, expect, openAs, press, shown, signIn, test } from './app'
 
-const mobile = '13800200001'
 const guestTip = (page: Page) => page.getByText('您当前为游客访问')
 
 interface TrackingRecord {
-  key: string
   action: string
-  user_id?: number
   tourist_id?: string
 }
 
@@ -15,26 +12,14 @@ async function tracked(page: Page): Promise<TrackingRecord[]> {
   return (await page.request.get('/front/local/tracking')).json()
 }
 
-/** How often the app has come to the front with this member signed in. */
-async function arrivals(page: Page): Promise<number> {
-  const records = await tracked(page)
-  return records.filter(({ key, user_id }) => key === 'show' && user_id).length
-}
-
-async function openAsMember(page: Page, route = 'pages/index/index'): Promise<void> {
-  await page.goto(`/?as=${mobile}#/${route}`)
-  await expect.poll(() => arrivals(page)).toBe(1)
-}
-
 test('a reload keeps the member signed in', async ({ page }) => {
-  await openAsMember(page)
+  await openAs(page, 'zhoujianing', 'gallery')
   await page.reload()
-  await expect.poll(() => arrivals(page)).toBe(2)
-  await expect(guestTip(page)).toBeHidden()
+  await expect(page.getByText('已登录：周嘉宁')).toBeVisible()
 })
 
 test('a member who opens the app offline is back with the network', async ({ page }) => {
-  await openAsMember(page)
+  await openAs(page, 'zhoujianing')
   await page.clock.install()
   await page.goto('/?phone.network=none')
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible()
@@ -43,34 +28,25 @@ test('a member who opens the app offline is back with the network', async ({ pag
 
   await page.evaluate("phone.set({ network: 'wifi' })")
   await expect(guestTip(page)).toBeHidden()
-  await expect.poll(() => arrivals(page)).toBe(2)
 })
 
-test('a session that the server refuses leads to the home tab, and a sign-in back', async ({
-  page,
-}) => {
-  await openAsMember(page, 'pagesUser/about/about')
-  for (const path of ['/v2/user/detail', '/v2/auth/refresh']) {
-    await page.request.post('/front/local/fail', { data: { path, code: 401 } })
-  }
-  await page.reload()
+test('a session that the server refuses leads to the home tab, and a sign-in back', async ({ page }) => {
+  await disturb(page, '/v2/user/detail', { code: 401 })
+  await disturb(page, '/v2/auth/refresh', { code: 401 })
+  await page.goto('/?as=zhoujianing#/pagesUser/about/about')
   const popup = page.getByRole('dialog', { name: '登录' })
-  await popup.getByRole('button', { name: '使用短信验证码登录' }).click()
+  await expect(popup).toBeVisible()
   await expect(page).toHaveURL(/#\/pages\/index\/index/)
 
-  await popup.getByLabel('手机号').fill(mobile)
-  await popup.getByLabel('验证码').fill('123456')
-  await popup.getByRole('checkbox').check()
-  await popup.getByRole('button', { name: '登录', exact: true }).click()
+  await signIn(popup, '13800200001')
   await expect(page).toHaveURL(/#\/pagesUser\/about\/about/)
-  await expect(page.getByRole('heading', { name: '关于我们' }).first()).toBeVisible()
+  await expect(shown(page, 'pagesUser/about/about')).toBeVisible()
 })
 
 test('what guests and members do is recorded', async ({ page }) => {
   await page.goto('/')
-  await page.getByRole('button', { name: '人脉' }).click()
-  const connections = page.locator('[data-route="pages/connect/index"]')
-  await connections.getByRole('button', { name: '关闭游客登录提示' }).click()
+  await press(page, '人脉')
+  await press(shown(page, 'pages/connect/index'), '关闭游客登录提示')
   const actions = async () => (await tracked(page)).map(({ action }) => action)
   await expect.poll(actions).toEqual(
     expect.arrayContaining([

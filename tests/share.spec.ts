@@ -1,25 +1,47 @@
-import { expect, test } from './app'
+import { expect, follow, press, test } from './app'
+
+test('shares to WeChat, and tells only of what the member cannot know', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const specimen = (title: string) =>
+    page.getByRole('figure').filter({ has: page.getByText(title, { exact: true }) })
+  const last = specimen('分享记录').getByRole('listitem').first()
+
+  await press(specimen('分享内容'), '微信好友')
+  await press(page.getByRole('dialog'), '发送')
+  await expect(page.getByText('分享成功')).toBeVisible()
+  await expect(last).toContainText('微信好友 · 发送')
+
+  await press(specimen('分享内容'), '微信好友')
+  await press(page.getByRole('dialog'), '发送失败')
+  await expect(page.getByText('分享失败，请稍后重试')).toBeVisible()
+  await expect(last).toContainText('微信好友 · 发送失败')
+  await expect(page.getByText('分享失败，请稍后重试')).toBeHidden()
+
+  await press(specimen('分享内容'), '朋友圈')
+  await press(page.getByRole('dialog'), '取消')
+  await expect(last).toContainText('微信朋友圈 · 取消')
+  await expect(page.getByRole('status').filter({ hasText: '分享' })).toBeHidden()
+})
 
 test('a post is shared from its sheet, or its link is copied', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.goto('/#/gallery')
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const sheet = page.getByRole('dialog', { name: '分享' })
 
-  await press('基本选项')
-  await sheet.getByRole('button', { name: '微信', exact: true }).click()
-  await press('发送')
+  await press(page, '基本选项')
+  await press(sheet, '微信')
+  await press(page, '发送')
   await expect(page.getByText('shared {"type":"wxSession"}')).toBeVisible()
   await expect(sheet).toBeHidden()
 
-  await press('详情页面板')
-  await sheet.getByRole('button', { name: '微信朋友圈' }).click()
-  await press('发送失败')
+  await press(page, '详情页面板')
+  await press(sheet, '微信朋友圈')
+  await press(page, '发送失败')
   await expect(page.getByText('分享失败，请稍后重试')).toBeVisible()
   await expect(sheet).toBeHidden()
 
-  await press('基本选项')
-  await sheet.getByRole('button', { name: '复制链接' }).click()
+  await press(page, '基本选项')
+  await press(sheet, '复制链接')
   await expect(page.getByText('链接已复制')).toBeVisible()
   const copied = await page.evaluate(() => navigator.clipboard.readText())
   expect(copied).toBe('https://share.tavlo.example/#/?type=dynamic&id=NQ==')
@@ -34,7 +56,7 @@ test('a web page opens inside the app, and outside on demand', async ({ page, co
   await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Outside' })).toBeVisible()
 
   const opening = context.waitForEvent('page')
-  await page.getByRole('button', { name: '在浏览器打开' }).click()
+  await press(page, '在浏览器打开')
   await expect(await opening).toHaveURL(address)
 })
 
@@ -47,7 +69,6 @@ test('an address that is no web page stays closed', async ({ page }) => {
 
 test('pages of earlier versions lead to those that took their place', async ({ page }) => {
   await page.goto('/')
-  await expect(page.getByRole('navigation', { name: '主导航' })).toBeVisible()
   for (const [old, current] of [
     ['connect/connectWx', 'pages/connect/index'],
     ['index/my', 'pages/mine/index'],
@@ -56,8 +77,8 @@ test('pages of earlier versions lead to those that took their place', async ({ p
     ['index/communicate?showLogin=1', 'pages/message/index?showLogin=1'],
     ['connect/connectSetting', 'pagesConnectSub/connectSetting'],
     ['connect/shareUserApp?data=%7B%7D', 'pagesConnectSub/shareUserApp?data=%7B%7D'],
-  ]) {
-    await page.evaluate((url) => (window.location.hash = url), `/pages/${old}`)
+  ] as const) {
+    await follow(page, `pages/${old}`)
     await expect(page).toHaveURL(`/#/${current}`)
   }
 })

@@ -1,8 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, openAs, press, test } from './app'
 
-const press = (place: Page | Locator, name: string) =>
-  place.getByRole('button', { name, exact: true }).click()
 const tip = (page: Page) => page.getByRole('button', { name: '您当前为游客访问' })
 const card = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true })
 /** What the phone or another app on it asks. */
@@ -20,7 +18,7 @@ async function fillIn(place: Page | Locator, mobile: string, code: string): Prom
 
 test('a new number signs up from a tab page and stays signed in', async ({ page }) => {
   await page.goto('/#/pages/platform/index')
-  await tip(page).click()
+  await tip(page).tap()
   await press(page, '使用短信验证码登录')
   await fillIn(page, '+86 139 1111 2222', '')
   await press(page, '获取验证码')
@@ -43,8 +41,8 @@ test('a new number signs up from a tab page and stays signed in', async ({ page 
 
 test('without the network the form stays as typed and can be sent again', async ({ page }) => {
   await page.goto('/')
-  await tip(page).click()
-  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click()
+  await tip(page).tap()
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
   await press(page, '使用短信验证码登录')
   await fillIn(page, '13800200001', '123456')
   await page.evaluate("phone.set({ network: 'none' })")
@@ -85,7 +83,7 @@ test('an unknown WeChat account is bound to a number, and then signs in by itsel
 test('the phone signs its owner in by one tap, and with Apple', async ({ page }) => {
   await openGallery(page)
   await press(page, '登录，留在本页')
-  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click()
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).check()
   await press(card(page, '登录'), '一键登录')
   await press(system(page), '关闭')
   await expect(page.getByText('一键登录失败(30003)：已关闭一键登录授权页')).toBeVisible()
@@ -102,13 +100,13 @@ test('the phone signs its owner in by one tap, and with Apple', async ({ page })
 })
 
 test('interests and a region come back to the page that asked', async ({ page }) => {
-  await page.goto('/?as=13800200001#/gallery')
+  await openAs(page, 'zhoujianing', 'gallery')
   await press(page, '兴趣爱好')
-  await page.getByRole('checkbox', { name: '羽毛球' }).click()
+  await page.getByRole('checkbox', { name: '羽毛球' }).tap()
   await page.getByPlaceholder('输入兴趣名称').fill('帆船运动')
   await page.keyboard.press('Enter')
-  await page.getByRole('button', { name: '创建这个兴趣' }).click()
-  await page.getByRole('checkbox', { name: '帆船运动' }).click()
+  await press(page, /创建这个兴趣/)
+  await page.getByRole('checkbox', { name: '帆船运动' }).tap()
   await press(page, '返回')
   await expect(page.getByText('羽毛球、帆船运动')).toBeVisible()
 

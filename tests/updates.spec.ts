@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, press, test } from './app'
 
 /** Publishes a version of the app that is newer than the installed one. */
 async function publish(page: Page, release: object = {}): Promise<void> {
   await page.request.post('/front/local/update', { data: release })
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const offer = (page: Page) => page.getByRole('heading', { name: '发现新版本 V9.0.0' })
 
 test('a new version can be put off for this run, or downloaded and installed', async ({ page }) => {
