@@ -22,6 +22,7 @@ export default defineConfig(({ mode, command }) => {
     preview: { host: true, port, strictPort: true },
     build: {
       target: 'es2022',
+      modulePreload: false,
       // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.
       rolldownOptions: {
         output: { codeSplitting: { groups: [{ name: 'start', test: /[\\/]src[\\/]main\.ts$/ }] } },

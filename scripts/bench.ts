@@ -16,7 +16,7 @@ import {
   type Opening,
 } from './bench/measure'
 import { uploadMemory } from './bench/upload'
-import { requireChromium } from './chromium'
+import { requireChromium } from './browsers'
 import { freePort } from './port'
 
 const rounds = 5
@@ -53,7 +53,7 @@ const milliseconds = (time: number) => `${Math.round(time)} ms`
 
 const app = await serve('app', { mode: 'simulated' })
 const empty = await serve('empty', { configFile: false, root: 'scripts/bench/empty' })
-const browser = await chromium.launch({ executablePath: requireChromium() })
+const browser = await chromium.launch({ executablePath: await requireChromium() })
 
 report(
   'Script and style of the home tab',

@@ -1,0 +1,67 @@
+import { createServer, request } from 'node:http'
+import { test as base } from '@playwright/test'
+import { hasWebKit } from '../scripts/browsers'
+import { freePort } from '../scripts/port'
+import { withWebKit, type WebKit } from './webkit'
+
+interface Network {
+  address: string
+  isDown: boolean
+}
+
+const test = base.extend<{ network: Network; webkit: WebKit }>({
+  network: async ({ baseURL }, use) => {
+    const port = await freePort()
+    const network = { address: `http://localhost:${port}`, isDown: false }
+    const server = createServer((asked, answer) => {
+      if (network.isDown) return asked.destroy()
+      const { method, headers } = asked
+      const passedOn = request(baseURL + asked.url!, { method, headers }, (received) => {
+        answer.writeHead(received.statusCode!, received.headers)
+        received.pipe(answer)
+      })
+      asked.pipe(passedOn)
+    })
+    server.listen(port)
+    await use(network)
+    server.close()
+  },
+  webkit: ({ network }, use) => withWebKit(network.address, use),
+})
+test.skip(!hasWebKit(), 'WebKit is not installed')
+
+const pageOnTop = (route: string) => `//*[@data-route="${route}" and not(@inert)]`
+const text = (words: string) => `//*[normalize-space()="${words}"]`
+
+test('members find themselves after a reload, their people and every tab', async ({ webkit }) => {
+  await webkit.open('/?as=zhoujianing#/gallery')
+  await webkit.see(text('已登录：周嘉宁'))
+  await webkit.reload()
+  await webkit.see(text('已登录：周嘉宁'))
+
+  await webkit.open('/#/pages/connect/index')
+  await webkit.press('我的人脉')
+  await webkit.see(text('私脉地图'))
+  await webkit.see(`${pageOnTop('pages/connect/index')}//article`)
+  for (const [tab, route] of [
+    ['平台', 'pages/platform/index'],
+    ['消息', 'pages/message/index'],
+    ['我的', 'pages/mine/index'],
+    ['首页', 'pages/index/index'],
+    ['人脉', 'pages/connect/index'],
+  ] as const) {
+    await webkit.press(tab)
+    await webkit.see(pageOnTop(route))
+  }
+})
+
+test('a page that could not be loaded opens once the network is back', async ({ webkit, network }) => {
+  await webkit.open('/#/gallery')
+  await webkit.see(pageOnTop('gallery'))
+  network.isDown = true
+  await webkit.open('/#/pagesRegistered/hobby')
+  await webkit.see(text('页面加载失败，请检查网络后重试'))
+  network.isDown = false
+  await webkit.open('/#/pagesRegistered/hobby')
+  await webkit.see(pageOnTop('pagesRegistered/hobby'))
+})
