@@ -27,7 +27,6 @@ export { expect }
 /** Opens a page as a seeded member, who is named by id, mobile number or handle. */
 export async function openAs(page: Page, member: string, route = 'pages/index/index'): Promise<void> {
   await page.goto(`/?as=${member}#/${route}`)
-  await page.waitForFunction(() => JSON.stringify(localStorage).includes('authenticated'))
 }
 
 /** The page on top, or nothing while that is not the one of this route. */

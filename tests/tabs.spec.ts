@@ -1,13 +1,13 @@
-import { expect, test } from './app'
+import { expect, openAs, test } from './app'
 
 test('a page that is opened for a member reads nothing as a guest', async ({ page }) => {
   const read = page.waitForRequest(/region\/list/)
-  await page.goto('/?as=13800200001#/pagesRegistered/region')
+  await openAs(page, 'zhoujianing', 'pagesRegistered/region')
   expect((await read).headers().authorization).toMatch(/^Bearer /)
 })
 
 test('a sign-out in one tab holds in the others', async ({ context, page }) => {
-  await page.goto('/?as=13800200001#/gallery')
+  await openAs(page, 'zhoujianing', 'gallery')
   const other = await context.newPage()
   await other.goto('/#/gallery')
   await expect(other.getByText('已登录：周嘉宁')).toBeVisible()

@@ -1,7 +1,7 @@
-import { expect, test } from './app'
+import { expect, openAs, test } from './app'
 
 test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
-  await page.goto('/?as=13800200001#/gallery')
+  await openAs(page, 'zhoujianing', 'gallery')
   const keyboard = await page.context().newCDPSession(page)
 
   /** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
