@@ -115,6 +115,17 @@ describe('the browser', () => {
     expect(history.index).toBe(0)
   })
 
+  it('opens an address that was typed while the first page was loading', async () => {
+    const history = memoryHistory()
+    const load = async (route: string) => {
+      if (route === 'home') await history.type('/news')
+      return page
+    }
+    await openPages({ home: page, news: page }, { history, load })
+    await flushPromises()
+    expect(topPage()?.route).toBe('news')
+  })
+
   it('opens the address it was given, else the first page', async () => {
     await open(['/detail?id=3'])
     expect(stack()).toEqual(['/detail?id=3'])

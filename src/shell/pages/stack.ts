@@ -220,7 +220,7 @@ async function restore(stack: string[]): Promise<void> {
   await make.awakeTop(pages)
   motion.value = 'none'
   levels.splice(0, levels.length, ...pages)
-  history.replace(urls())
+  enterStack(urls())
   await arrive()
 }
 
