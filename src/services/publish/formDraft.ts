@@ -1,4 +1,4 @@
-import { toText } from '@/services/values/fields'
+import { currentMemberId } from '@/services/profile/memberId'
 import { store } from '@/store'
 import type { PublishTask } from '@/store/modules/publish'
 import {
@@ -8,12 +8,6 @@ import {
   savePublishDraft,
   type DraftType,
 } from './drafts'
-
-/** Empty for a guest. */
-function currentMemberId(): string {
-  const { session, user } = store.state
-  return session.userId || toText(user.profile?.id)
-}
 
 export type FormDraft = ReturnType<typeof createFormDraft>
 

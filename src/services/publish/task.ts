@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
+import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { logFields } from '@/services/upload/maskedLog'
-import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
@@ -39,17 +39,13 @@ class AlreadyPublishing extends Error {
   }
 }
 
-function memberId({ state }: AppStore): string {
-  return toText(state.session.userId || state.user.profile?.id || state.user.center?.id)
-}
-
 export async function runPublishTask(
   store: AppStore,
   { type, draft, preview, background }: NewTask,
   work: Work,
 ): Promise<ApiResult> {
   if (store.state.publish.isUploading) throw new AlreadyPublishing()
-  const userId = memberId(store)
+  const userId = currentMemberId()
   store.commit('publish/START_UPLOAD', { preview, task: { type, draft } })
   const { activeTask } = store.state.publish
   const isActive = () => store.state.publish.activeTask === activeTask
@@ -75,7 +71,7 @@ export async function runPublishTask(
       setProgress: (percent) => isActive() && store.commit('publish/SET_PROGRESS', percent),
       begin(stage) {
         checkActive()
-        if (memberId(store) !== userId) throw new Error('登录状态已失效，请重新登录后发布')
+        if (currentMemberId() !== userId) throw new Error('登录状态已失效，请重新登录后发布')
         store.commit('publish/SET_STAGE', stage)
       },
     })
