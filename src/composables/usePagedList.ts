@@ -174,7 +174,8 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   }
 }
 
-function withoutRepeats<Item>(items: Item[], keyOf: (item: Item) => Id): Item[] {
+/** Rows move on to the next page while newer ones come in. */
+export function withoutRepeats<Item>(items: Item[], keyOf: (item: Item) => Id): Item[] {
   const known = new Set<Id>()
   return items.filter((item) => {
     const key = keyOf(item)

@@ -47,10 +47,18 @@ export type ContentRecord = Fields<{
   currentApply: Fields<{ id: Id }>
   businesses: Fields<{ industry: string; contacts: string; contact_number: string }>
   user_goods: GoodsRecord
+  /** Of the goods' owner. */
+  im_info: PersonRecord['im_info']
+  /** How often it was opened. */
+  view: Numeric
+  view_number: Numeric
+  /** 1 for the reader's own. */
+  is_own: Numeric
   created_at: string
+  time: string
 }>
 
-type LikeRecord = Fields<{ user: Fields<{ id: Id; name: string }> }>
+export type LikeRecord = Fields<{ id: Id; user_id: Id; user: Fields<{ id: Id; name: string }> }>
 
 export type VideoRecord = Fields<{
   url: string
@@ -84,6 +92,10 @@ export type CommentRecord = Fields<{
   id: Id
   content: string
   user: PersonRecord
+  user_id: Id
+  company: PersonRecord['company']
+  user_achievement: PersonRecord['user_achievement']
+  is_auth: Numeric
   created_at: string
   time: string
   is_user_like: Numeric

@@ -13,11 +13,20 @@ import {
 /** A picture or a video: its address, or a record that holds it. */
 export type MediaValue = string | Fields<{ url: string; src: string; img: string; path: string }>
 
+function addressOf(value: unknown): unknown {
+  if (typeof value === 'string') return value
+  const { url, src, img, path } = fieldsOf(value)
+  return firstPresent(url, src, img, path)
+}
+
+/** The address of a picture or a video, encrypted or not. */
+export function mediaUrlOf(value: unknown): string {
+  return sanitizeMediaUrl(addressOf(value))
+}
+
 /** The encrypted address of a picture. */
 export function secureMediaUrl(value: unknown): string {
-  if (typeof value === 'string') return sanitizeSecureMediaUrl(value)
-  const { url, src, img, path } = fieldsOf(value)
-  return sanitizeSecureMediaUrl(firstPresent(url, src, img, path))
+  return sanitizeSecureMediaUrl(addressOf(value))
 }
 
 /** The first value with an address; a list that isn't empty answers for itself. */

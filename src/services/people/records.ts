@@ -61,6 +61,7 @@ export type PersonRecord = Fields<{
   nickname: string
   icon: MediaValue
   avatar: MediaValue
+  province: string
   city: string
   area: string
   address: string

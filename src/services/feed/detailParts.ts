@@ -1,0 +1,49 @@
+import { presetImageUrl } from '@/services/media/imageUrls'
+import { mediaUrlOf, type MediaValue } from '@/services/media/records'
+import type { AvatarUser, PersonRecord } from '@/services/people/records'
+import { entriesOf, firstPresent, toText, type Id } from '@/services/values/fields'
+import type { CommentRecord, ContentRecord } from './records'
+
+/** What posts and their comments have in common where they are shown alone. */
+
+export interface DetailPerson extends AvatarUser {
+  id: Id
+  name: string
+  avatar: string
+  companyName: string
+  jobName: string
+}
+
+/** Who wrote a post or a comment. Badges may stand in its record or in the person's. */
+export function personOf(record: ContentRecord | CommentRecord, person: PersonRecord) {
+  return {
+    id: firstPresent(person.id, record.user_id) ?? '',
+    name: firstPresent(person.name, person.nickname) ?? 'Tavlo用户',
+    avatar: presetImageUrl(firstMediaUrl(person.icon, person.avatar), 'avatar90'),
+    user_achievement: record.user_achievement || person.user_achievement || {},
+    is_auth: firstPresent(record.is_auth, person.is_auth) ?? 0,
+  }
+}
+
+type Picture = MediaValue | null | undefined
+
+/** The first picture with an address; of a list only its first one counts. */
+export function firstMediaUrl(...values: (Picture | Picture[])[]): string {
+  return values.map((value) => mediaUrlOf(Array.isArray(value) ? value[0] : value)).find(Boolean) ?? ''
+}
+
+export function likersOf(likes: ContentRecord['content_like']) {
+  return Array.isArray(likes) ? entriesOf(likes) : []
+}
+
+export function isLikedBy(likes: ContentRecord['content_like'], viewerId: string): boolean {
+  return (
+    viewerId !== '' &&
+    likersOf(likes).some(({ user_id, user, id }) => toText(firstPresent(user_id, user?.id, id)) === viewerId)
+  )
+}
+
+/** "2024-05-01T08:30:00" as "2024-05-01 08:30". */
+export function timeText(time: string | undefined): string {
+  return toText(time).replace('T', ' ').slice(0, 16)
+}
