@@ -1,0 +1,98 @@
+import { toFeedCard, type FeedCard } from '@/services/feed/cards'
+import { contentApi } from '@/services/feed/contentApi'
+import { feedback } from '@/services/feedback/feedback'
+import { currentMemberId } from '@/services/profile/memberId'
+import { noteSession } from '@/services/sessionGeneration'
+import { toText } from '@/services/values/fields'
+import { emit } from '@/shell/events'
+import { store } from '@/store'
+
+type LikedCard = Pick<FeedCard, 'id' | 'liked' | 'likes' | 'likeUsers'>
+
+interface LikeOptions<Card> {
+  /** Runs whenever the card has changed. */
+  onChanged?: (card: Card) => unknown
+}
+
+/** Milliseconds between two likes. */
+const pause = 1000
+
+/** Likes posts and takes likes back; the gate lets a guest sign in first. */
+export function useContentLike(gate: (like: () => unknown) => unknown = (like) => like()) {
+  let restsUntil = 0
+  /** Posts whose like is on its way: the server would take a second one back. */
+  const underWay = new Set<string>()
+
+  async function toggle<Card extends LikedCard>(
+    card: Card,
+    { onChanged = () => {} }: LikeOptions<Card> = {},
+  ): Promise<void> {
+    const id = toText(card.id)
+    if (Date.now() < restsUntil || underWay.has(id)) return
+    restsUntil = Date.now() + pause
+    underWay.add(id)
+    const { liked, likes, likeUsers } = card
+    Object.assign(card, toggled(card))
+    onChanged(card)
+    try {
+      await contentApi.toggleContentLike(id)
+      announce(card)
+    } catch (error) {
+      Object.assign(card, { liked, likes, likeUsers })
+      onChanged(card)
+      feedback.failure(error, '操作失败')
+    } finally {
+      underWay.delete(id)
+    }
+  }
+
+  /** What a guest saw doesn't tell whether the member likes the post already. */
+  async function likeOnce({ id }: LikedCard): Promise<void> {
+    try {
+      const { data } = await contentApi.detail(toText(id))
+      const card = toFeedCard(data)
+      if (!card.liked) await toggle(card)
+    } catch (error) {
+      feedback.failure(error, '操作失败')
+    }
+  }
+
+  async function toggleLike<Card extends LikedCard>(
+    card: Card,
+    options: LikeOptions<Card> = {},
+  ): Promise<void> {
+    const isSameMember = noteSession()
+    await gate(() => (isSameMember() ? toggle(card, options) : likeOnce(card)))
+  }
+
+  return { toggleLike }
+}
+
+function toggled({ liked, likes, likeUsers }: LikedCard): Omit<LikedCard, 'id'> {
+  return {
+    liked: !liked,
+    likes: Math.max(0, (likes || 0) + (liked ? -1 : 1)),
+    likeUsers: toggledUsers(liked, likeUsers),
+  }
+}
+
+function toggledUsers(liked: boolean, users: FeedCard['likeUsers']): FeedCard['likeUsers'] {
+  const id = currentMemberId()
+  if (!id) return users
+  const others = users.filter((user) => toText(user.id) !== id)
+  if (liked) return others
+  if (others.length < users.length) return users
+  const { profile, center } = store.state.user
+  return [...users, { id, name: profile?.name || center?.name || '我' }]
+}
+
+function announce({ id, liked, likes, likeUsers }: LikedCard): void {
+  emit('content.updated', {
+    id: id ?? '',
+    changes: {
+      is_user_like: liked,
+      like_number: likes,
+      content_like_data: likeUsers.map((user) => ({ user_id: user.id, user })),
+    },
+  })
+}
