@@ -22,3 +22,9 @@ export function useElementSize(
   onScopeDispose(() => observer.disconnect())
   return size
 }
+
+/** How far above the window's lower edge the first match in an element ends; nothing without a match. */
+export function spaceBelow(root: Element | undefined, selector: string): number | undefined {
+  const match = root?.querySelector?.(selector)
+  return match ? window.innerHeight - match.getBoundingClientRect().bottom : undefined
+}

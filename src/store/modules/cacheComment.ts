@@ -28,6 +28,9 @@ export const cacheComment = {
     removeDraft(state: CacheCommentState, key: string) {
       delete state.drafts[key]
     },
+    RESET(state: CacheCommentState) {
+      Object.assign(state, initialState())
+    },
   },
   actions: {
     async saveDraft(
