@@ -1,7 +1,6 @@
-import { feedback } from '@/services/feedback/feedback'
+import { failureText, feedback } from '@/services/feedback/feedback'
 import type { ApiResult } from '@/services/request/client'
 import { noteSession } from '@/services/sessionGeneration'
-import { fieldsOf, toText } from '@/services/values/fields'
 import { accountSignInService } from '@/shell/host/signIn'
 import { store } from '@/store'
 import type { SessionRecord } from '@/store/modules/session'
@@ -83,8 +82,8 @@ const tokenRequest = /^请输入\s*token\s*[。！!]?$/i
 
 /** What to show for a failed sign-in or code request; empty when there is nothing to say. */
 export function loginErrorText(error: unknown, fallback: string): string {
-  const text = toText(fieldsOf(error).message).trim()
-  return tokenRequest.test(text) ? '' : text || fallback
+  const text = failureText(error, fallback)
+  return tokenRequest.test(text) ? '' : text
 }
 
 /** Tells why a sign-in or a code request failed; false when there is nothing to say. */

@@ -102,6 +102,7 @@ it.each([
   ['请输入token名称', '请输入token名称'],
   [' 验证码错误 ', '验证码错误'],
   ['  ', '登录失败'],
+  ['Service Unavailable', '登录失败'],
 ])('shows "%s" as "%s"', (message, text) => {
   expect(loginErrorText({ message }, '登录失败')).toBe(text)
 })

@@ -78,7 +78,7 @@ function end(task: InstallTask): void {
 
 function fail(task: InstallTask, error: Error): void {
   end(task)
-  feedback.toast(error.message)
+  feedback.failure(error, '更新失败，请稍后重试')
   task.failures.forEach((tell) => tell(error))
 }
 
