@@ -6,9 +6,9 @@ function slowLoader() {
   const answers = new Map<unknown, (names: string[]) => void>()
   const loader = vi.fn(
     (parentId: unknown) =>
-      new Promise<{ data: unknown }>((resolve) =>
+      new Promise<{ data: never[] }>((resolve) =>
         answers.set(parentId, (names) =>
-          resolve({ data: [null, ...names.map((region_name, id) => ({ id, region_name }))] }),
+          resolve({ data: [null, ...names.map((region_name, id) => ({ id, region_name }))] as never[] }),
         ),
       ),
   )

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import type { Region } from '@/services/catalog/api'
 import { entriesOf, type Id } from '@/services/values/fields'
 
 export interface RegionOption {
@@ -9,10 +10,10 @@ export interface RegionOption {
 const levels = ['province', 'city', 'area'] as const
 export type RegionLevel = (typeof levels)[number]
 
-type Loader = (parentId: Id) => Promise<{ data: unknown }>
+export type RegionLoader = (parentId: Id) => Promise<{ data: Pick<Region, 'id' | 'region_name'>[] }>
 
 /** Options of a region picker; each parent is asked for once. */
-export function useRegionOptions(loader: Loader, onError?: (error: unknown) => void) {
+export function useRegionOptions(loader: RegionLoader, onError?: (error: unknown) => void) {
   const options = reactive<Record<RegionLevel, RegionOption[]>>({ province: [], city: [], area: [] })
   /** The parent that a level is for; an answer for another one comes too late. */
   const wanted: Partial<Record<RegionLevel, Id>> = {}
@@ -22,7 +23,9 @@ export function useRegionOptions(loader: Loader, onError?: (error: unknown) => v
   function optionsBelow(parentId: Id): Promise<RegionOption[]> {
     const known = requests.get(parentId)
     if (known) return known
-    const request = loader(parentId).then(({ data }) => toOptions(data))
+    const request = loader(parentId).then(({ data }) =>
+      entriesOf(data).map(({ id, region_name }) => ({ text: region_name, value: id })),
+    )
     requests.set(parentId, request)
     request.catch(() => requests.delete(parentId))
     return request
@@ -57,9 +60,4 @@ export function useRegionOptions(loader: Loader, onError?: (error: unknown) => v
   }
 
   return { options, load, preload, clearBelow }
-}
-
-function toOptions(regions: unknown): RegionOption[] {
-  const entries = entriesOf(regions as { id: Id; region_name: string }[])
-  return entries.map(({ id, region_name }) => ({ text: region_name, value: id }))
 }

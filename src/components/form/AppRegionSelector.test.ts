@@ -1,5 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import type { RegionLoader } from '@/composables/useRegionOptions'
 import { feedback } from '@/services/feedback/feedback'
 import AppRegionSelector, { type RegionSelection } from './AppRegionSelector.vue'
 
@@ -14,7 +15,7 @@ const regions: Record<string, [number, string][]> = {
 }
 
 let toast: MockInstance<typeof feedback.toast>
-let load: ReturnType<typeof vi.fn<(id: string | number) => Promise<{ data: unknown }>>>
+let load: ReturnType<typeof vi.fn<RegionLoader>>
 
 beforeEach(() => {
   toast = vi.spyOn(feedback, 'toast').mockReturnValue()
@@ -68,7 +69,7 @@ it('offers a failed level again', async () => {
 })
 
 it('drops an answer that comes after the sheet was closed', async () => {
-  let answer = (_: { data: unknown }): void => {}
+  let answer = (_: Awaited<ReturnType<RegionLoader>>): void => {}
   load.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   const { wrapper, options } = await open()
   expect(wrapper.text()).not.toContain('暂无可选区域')

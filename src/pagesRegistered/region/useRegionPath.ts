@@ -53,6 +53,6 @@ export function useRegionPath(finish: (path: Region[]) => void) {
 }
 
 /** The server sends the type as a text in places. */
-function toRegions(data: unknown): Region[] {
-  return entriesOf(data as Region[]).map((region) => ({ ...region, type: Number(region.type) }))
+function toRegions(data: Region[]): Region[] {
+  return entriesOf(data).map((region) => ({ ...region, type: Number(region.type) }))
 }

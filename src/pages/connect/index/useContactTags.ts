@@ -82,8 +82,8 @@ export function useContactTags(
 }
 
 /** The member's own tags that have a name. */
-function shownTags(rows: unknown): ShownTag[] {
-  return entriesOf(rows as PrivateContactTag[]).flatMap((row) => {
+function shownTags(rows: PrivateContactTag[]): ShownTag[] {
+  return entriesOf(rows).flatMap((row) => {
     const { tag_name, identity_name, name } = fieldsOf(row)
     const shown = firstText(tag_name, identity_name, name)
     return row.id && row.id !== allTag.id && shown ? [{ id: row.id, tag_name: shown }] : []
