@@ -10,6 +10,12 @@ it.each([false, true])('ties a field (multiline: %s) to its label and to what is
   expect(row.get(`[id="${field.attributes('aria-describedby')}"]`).text()).toBe('请输入姓名')
 })
 
+it('names the controls that stand in it', () => {
+  const row = mount(AppFormRow, { props: { label: '公司' }, slots: { default: () => '…' } })
+  expect(row.get('[role=group]').attributes('aria-label')).toBe('公司')
+  expect(row.find('label').exists()).toBe(false)
+})
+
 it('reports a tap on a locked choice, as the page may say why it is locked', async () => {
   const onClick = vi.fn()
   const row = mount(AppFormRow, { props: { label: '地区', disabled: true, onClick } })
