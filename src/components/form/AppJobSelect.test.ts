@@ -1,13 +1,13 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import type { JobOption } from '@/services/profile/api'
 import AppJobSelect, { type JobSelection } from './AppJobSelect.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
-const options = [
-  { id: '3', name: '总经理' },
-  { id: 'custom', name: '自定义' },
-]
+// The server leaves gaps in its lists.
+const gap = null as unknown as JobOption
+const options: JobOption[] = [gap, { id: '3', name: '总经理' }, { id: 'custom', name: '自定义' }]
 
 async function open(modelValue: JobSelection, given = options) {
   const wrapper = mount(AppJobSelect, { props: { modelValue, options: given } })
@@ -44,6 +44,6 @@ it('gives the tapped job and closes, or the typed one and stays open', async () 
 })
 
 it('says when there is no job to choose', async () => {
-  const wrapper = await open({ job_id: '', job_name: '' }, options.slice(1))
+  const wrapper = await open({ job_id: '', job_name: '' }, options.slice(2))
   expect(wrapper.text()).toContain('暂无职务数据，可自定义填写')
 })

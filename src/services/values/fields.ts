@@ -35,7 +35,7 @@ export function toText(value: unknown): string {
 }
 
 /** The entries of a list that may be missing, without empty ones. */
-export function entriesOf<T>(list: T[] | null | undefined): NonNullable<T>[] {
+export function entriesOf<T>(list: readonly T[] | null | undefined): NonNullable<T>[] {
   return Array.isArray(list) ? list.filter((entry): entry is NonNullable<T> => entry != null) : []
 }
 
