@@ -118,6 +118,20 @@ it('comes without the phone’s position when nobody answers the question for it
   expect(tab.place.device.value).toEqual(here)
 })
 
+it('can be asked again to go back where the phone has not told its position', async () => {
+  const { tab } = await openTab()
+  vi.useFakeTimers()
+  vi.mocked(getGcjLocation).mockReturnValueOnce(new Promise(() => {}))
+  const search = tab.backToMyLocation()
+  await vi.runAllTimersAsync()
+  await search
+  vi.useRealTimers()
+  expect(feedback.toast).toHaveBeenCalledWith('获取当前位置失败，请重试')
+  standAt(north(900))
+  await tab.backToMyLocation()
+  expect(tab.place.device.value).toEqual(north(900))
+})
+
 it('shows members their own contacts again, and guests none', async () => {
   storage.set(storageKeys.connectMapTab, 'private')
   const { tab, dialogs } = await openTab()

@@ -18,6 +18,10 @@ import { useMapMarkers } from './useMapMarkers'
 
 /** Milliseconds after which the lists come without the phone's position. */
 const positionWait = 5000
+/** Milliseconds for a member who asked for it and may have to allow it first. */
+const wantedPositionWait = 20_000
+
+const noPosition = () => new Error('The phone does not tell where it is')
 
 /** The tab's state: which people are shown, around which point, and when they are loaded anew. */
 export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
@@ -89,7 +93,8 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     isLocating.value = true
     const before = segment.value
     try {
-      const point = await place.locateDevice({ automatic: false })
+      const answer = place.locateDevice({ automatic: false })
+      const point = await withTimeLimit(answer, wantedPositionWait, noPosition)
       if (!point || segment.value !== before) return
       place.standAt(point)
       markOutdated(otherSegment())
@@ -105,8 +110,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   /** Looks around the phone, when it tells in time where it is; later it has walked there. */
   async function followDevice(options?: { automatic: boolean }): Promise<void> {
     const answer = place.locateDevice(options)
-    const late = () => new Error('The phone does not tell where it is')
-    place.settle(await withTimeLimit(answer, positionWait, late).catch(() => undefined))
+    place.settle(await withTimeLimit(answer, positionWait, noPosition).catch(() => undefined))
     void answer.then(followWalk)
   }
 
