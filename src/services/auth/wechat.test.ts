@@ -38,6 +38,7 @@ it.each<[string, () => void, string]>([
   ['an unreadable list', () => accounts.list.mockRejectedValue(undefined), '获取微信登录服务失败'],
   ['a silent failure', () => accounts.authorize.mockRejectedValue(undefined), '微信授权失败'],
   ['an answer without a code', () => accounts.authorize.mockResolvedValue({}), '微信授权未返回有效凭证，请重试'],
+  ['no answer', () => accounts.authorize.mockResolvedValue(null), '微信授权未返回有效凭证，请重试'],
 ])('fails with %s', async (_, arrange, message) => {
   arrange()
   await expect(authorizeWechat()).rejects.toThrow(message)

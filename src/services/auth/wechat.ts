@@ -1,3 +1,4 @@
+import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { accountSignInService } from '@/shell/host/signIn'
 import { untilBack } from './untilBack'
@@ -17,9 +18,10 @@ async function requestCode(): Promise<string> {
   const service = await accountSignInService()
   const offered = await service.list().catch(failWith('获取微信登录服务失败'))
   if (!offered.some(({ id }) => id === 'weixin')) throw new Error('当前设备未提供微信登录服务')
-  const { code } = await service
+  const answer = await service
     .authorize({ provider: 'weixin', appId: settings.wechatAppId })
     .catch(failWith('微信授权失败'))
+  const code = toText(fieldsOf(answer).code)
   if (!code) throw new Error('微信授权未返回有效凭证，请重试')
   return code
 }
