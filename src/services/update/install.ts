@@ -7,7 +7,7 @@ import { installPackage, type FailureListener } from './packageInstall'
 /** Web pages, and the stores of the phones that the app runs on. */
 const openableLink = /^(https?|itms-appss?|market|appmarket|store):/i
 
-export const openFailure = '打开更新页面失败'
+const openFailure = '打开更新页面失败'
 
 /** Resolves when the update has begun; what goes wrong later is shown and handed to `onFailure`. */
 export async function installAppUpdate(

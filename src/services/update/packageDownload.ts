@@ -57,7 +57,7 @@ function watchForStall() {
 const megabyte = 1024 * 1024
 
 /** What the member reads meanwhile; empty while the server has not answered. */
-export function progressTitle({ state, received, total }: DownloadProgress): string {
+function progressTitle({ state, received, total }: DownloadProgress): string {
   if (!received) return state === 'started' ? '' : '已连接，等待下载...'
   if (total) return `正在下载 ${Math.min(100, Math.floor((received / total) * 100))}%`
   if (received >= megabyte) return `正在下载 ${(received / megabyte).toFixed(1)}MB`

@@ -47,7 +47,7 @@ export class UploadError extends Error {
   }
 }
 
-export function diagnosticOf(failure: unknown): UploadDiagnostic | undefined {
+function diagnosticOf(failure: unknown): UploadDiagnostic | undefined {
   return fieldsOf(failure).uploadDiagnostic as UploadDiagnostic | undefined
 }
 
