@@ -64,11 +64,15 @@ export async function runPublishTask(
     return notePublishDraft(userId, type, scope)
   }
 
+  function setProgress(percent: number): void {
+    if (isActive()) store.commit('publish/SET_PROGRESS', percent)
+  }
+
   try {
     const removeDraft = await storeForm()
     const result = await work({
       userId,
-      setProgress: (percent) => isActive() && store.commit('publish/SET_PROGRESS', percent),
+      setProgress,
       begin(stage) {
         checkActive()
         if (currentMemberId() !== userId) throw new Error('登录状态已失效，请重新登录后发布')
@@ -76,8 +80,7 @@ export async function runPublishTask(
       },
     })
     if (result.code !== 200) throw new Error(publishErrorMessage(result))
-    checkActive()
-    store.commit('publish/SET_PROGRESS', 100)
+    setProgress(100)
     await removeDraft().catch(() => console.warn('本地发布草稿清理失败'))
     checkActive()
     store.commit('publish/FINISH_UPLOAD')

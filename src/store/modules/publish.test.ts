@@ -205,6 +205,13 @@ describe('an activity', () => {
       },
     ])
   })
+
+  it('leaves no draft when its member signs out while the server takes it', async () => {
+    serve({ '/activity/user/add': () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['activity']) })
+    const publishing = store.dispatch('publish/publishActivity', { form: { title: '沙龙' } })
+    await expect(publishing).rejects.toThrow('发布任务已结束')
+    expect(loadPublishDraft(7, 'activity', '')).toBeNull()
+  })
 })
 
 describe('goods', () => {
