@@ -29,7 +29,7 @@ export function readAnswer(response: HttpAnswer): Answer {
   }
 }
 
-export function toResult<T>(answer: Answer, successCodes: readonly number[] = []): ApiResult<T> {
+export function toResult<T>(answer: Answer, successCodes?: readonly number[]): ApiResult<T> {
   const failure = failureOf(answer, successCodes)
   if (failure) throw failure
   const { body, code, message, response } = answer
@@ -44,7 +44,11 @@ export function toResult<T>(answer: Answer, successCodes: readonly number[] = []
   }
 }
 
-function failureOf(answer: Answer, successCodes: readonly number[]): ApiError | undefined {
+/** Missing for a success. */
+export function failureOf(
+  answer: Answer,
+  successCodes: readonly number[] = [],
+): ApiError | undefined {
   const { bodyCode, code, message, body: data, response } = answer
   const details = { code, data, response }
   if (bodyCode === undefined) {

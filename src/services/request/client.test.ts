@@ -292,6 +292,13 @@ describe("when the phone's clock is wrong", () => {
     expect(transport).toHaveBeenCalledOnce()
   })
 
+  it('a success is not sent again, whatever its code', async () => {
+    const date = new Date(serverStart + 10 * minute).toUTCString()
+    transport.mockResolvedValue({ statusCode: 200, data: { code: 1 }, headers: { date } })
+    await signingClient().post('/a', {}, { successCodes: [1] })
+    expect(transport).toHaveBeenCalledOnce()
+  })
+
   it('a refusal that has another reason is taken as it is', async () => {
     transport.mockImplementation(async () => {
       // The phone slept until the answer was read.

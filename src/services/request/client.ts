@@ -2,7 +2,7 @@ import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import { settings } from '@/settings'
 import type { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
-import { readAnswer, toResult, type Answer } from './answer'
+import { failureOf, readAnswer, toResult, type Answer } from './answer'
 import { ApiError, isRefusalCode, isSessionRefusal, NetworkError, UnauthorizedError } from './errors'
 import { clientTag } from './headers'
 import { withParams } from './query'
@@ -142,7 +142,8 @@ export class RequestClient {
       timeout,
     })
     const answer = readAnswer(response)
-    const isMistimed = answer.code !== 200 && isClockWrong(response.headers.date)
+    const isRefused = failureOf(answer, options.successCodes) !== undefined
+    const isMistimed = isRefused && isClockWrong(response.headers.date)
     return { answer, authorization, isSameSession, isMistimed }
   }
 
