@@ -8,3 +8,8 @@ export class ShellError extends Error {
     this.errMsg = errMsg
   }
 }
+
+/** Also for failures that were made of the shell's and kept its `errMsg`. */
+export function isTimeout(failure: unknown): boolean {
+  return /timeout/.test(String((failure as Partial<ShellError> | undefined)?.errMsg))
+}

@@ -6,6 +6,7 @@ import type { ServerPage } from '@/services/request/pages'
 import { withoutQuery } from '@/services/upload/diagnostics'
 import { logFields, logUploadResponse } from '@/services/upload/maskedLog'
 import { fieldsOf, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { isTimeout } from '@/shell/errors'
 import { emit } from '@/shell/events'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
@@ -136,8 +137,9 @@ function bodyOf(data: unknown): Record<string, unknown> {
 }
 
 function transportText(failure: unknown): string {
-  const isLate = /timeout/i.test(toText(fieldsOf(failure).errMsg))
-  return isLate ? '图片上传超时，请检查网络后重试' : failureText(failure, '图片上传失败，请稍后重试')
+  return isTimeout(failure)
+    ? '图片上传超时，请检查网络后重试'
+    : failureText(failure, '图片上传失败，请稍后重试')
 }
 
 /** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */

@@ -1,5 +1,6 @@
 import { requestClient } from '@/services/request/client'
 import { settings } from '@/settings'
+import { isTimeout } from '@/shell/errors'
 import { sendRequest, type HttpAnswer } from '@/shell/http'
 import { uploadApi } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
@@ -79,15 +80,14 @@ export async function requestObject(
   const { timeout = defaultTimeout } = request
   const { url, host: storageHost, objectKey } = object
   const context: UploadContext = { stage, endpoint: url, method, storageHost, objectKey, partNumber }
-  const limit = AbortSignal.timeout(timeout)
   const answer = await withUploadDiagnostic(context, async () => {
     const headers = signOssV4Headers({ ...object, method, query, contentType })
     const address = `${url}?${canonicalQuery(query)}`
     const call = { url: address, method, headers, data: body, timeout, responseType: 'text' } as const
-    return sendRequest(call, signal ? AbortSignal.any([signal, limit]) : limit)
+    return sendRequest(call, signal)
   }).catch((failure) => {
     if (signal?.aborted) throw stopped('client', '视频分片上传已中止')
-    if (limit.aborted) throw stopped('timeout', '视频分片上传超时，请检查网络后重试')
+    if (isTimeout(failure)) throw stopped('timeout', '视频分片上传超时，请检查网络后重试')
     throw failure
   })
 

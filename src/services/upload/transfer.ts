@@ -1,4 +1,4 @@
-import { fieldsOf, toText } from '@/services/values/fields'
+import { isTimeout } from '@/shell/errors'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
@@ -14,7 +14,7 @@ export async function uploadFileWithTimeout(
   const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
   return withUploadDiagnostic(context, () =>
     uploadFile({ ...upload, timeout, onProgress: reportProgress }).catch((failure) => {
-      if (!/timeout/.test(toText(fieldsOf(failure).errMsg))) throw failure
+      if (!isTimeout(failure)) throw failure
       throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
     }),
   )
