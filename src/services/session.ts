@@ -7,6 +7,7 @@ import {
   reconnectUserServices,
   refreshBadges,
 } from './memberServices'
+import { currentMemberId } from './profile/memberId'
 import type { UserProfile } from './profile/userApi'
 import { removeAccountDrafts } from './publish/drafts'
 import type { ApiResult } from './request/client'
@@ -164,10 +165,9 @@ async function restore(): Promise<RestoreOutcome> {
  * member's return.
  */
 async function logout(): Promise<void> {
-  const { session, user } = store.state
-  const memberId = session.userId || toText(user.profile?.id)
+  const memberId = currentMemberId()
   try {
-    if (session.accessToken) await authApi.logout(memberServices.pushService.logoutDevice())
+    if (store.state.session.accessToken) await authApi.logout(memberServices.pushService.logoutDevice())
   } finally {
     store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
     try {
