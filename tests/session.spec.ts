@@ -14,8 +14,10 @@ async function tracked(page: Page): Promise<TrackingRecord[]> {
 
 test('a reload keeps the member signed in', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'gallery')
+  const member = page.getByText('已登录：周嘉宁')
+  await expect(member).toBeVisible()
   await page.reload()
-  await expect(page.getByText('已登录：周嘉宁')).toBeVisible()
+  await expect(member).toBeVisible()
 })
 
 test('a member who opens the app offline is back with the network', async ({ page }) => {

@@ -12,6 +12,7 @@ test('a sign-out in one tab holds in the others', async ({ context, page }) => {
   await other.goto('/#/gallery')
   await expect(other.getByText('已登录：周嘉宁')).toBeVisible()
   const isLoadedAnew = other.waitForEvent('load')
+  await page.bringToFront()
   await page.getByRole('button', { name: '退出登录' }).click()
   await isLoadedAnew
   await expect(other.getByText('游客', { exact: true })).toBeVisible()

@@ -25,9 +25,9 @@ test('a large video is sent in parts while the member is elsewhere', async ({ pa
   await press(page, '人脉')
 
   const { videos } = (await sent).postDataJSON() as { videos: { url: string; cover: string }[] }
+  await expect(page.getByText('发布完成')).toBeVisible()
   expect(parts.toSorted()).toEqual([1, 2, 3])
   const stored = await page.request.get(videos[0]!.url.replace('https://', '/storage/'))
   expect((await stored.body()).equals(video)).toBe(true)
   expect(videos[0]!.cover).toContain('video/snapshot')
-  await expect(page.getByText('发布完成')).toBeVisible()
 })
