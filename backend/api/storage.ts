@@ -4,6 +4,7 @@ import { cors } from 'hono/cors'
 import { etag } from 'hono/etag'
 import { drawPicture } from '../pictures'
 import type { StoredObject } from '../storage/objects'
+import { findVideo } from '../videos'
 import { drawMedal } from '../world/medals'
 import type { Backend, Call } from './context'
 import { meetTrouble } from './local'
@@ -23,6 +24,12 @@ export function storageApi(app: Backend): void {
     const picture = drawMedal(name) ?? drawPicture(name)
     if (!picture) return c.notFound()
     return new Response(picture.body as BodyInit, { headers: { 'content-type': picture.type } })
+  })
+
+  app.get('/storage/:host/seed/videos/:name{.+\\.mp4}', (c) => {
+    const wantsFrame = c.req.query('x-oss-process')?.startsWith('video/snapshot')
+    const video = findVideo(c.req.param('name').replace('.mp4', ''), wantsFrame ? 'webp' : 'mp4')
+    return video ? contents(c, video) : c.notFound()
   })
 
   app.get('/storage/:host/:key{.+}', (c) => {

@@ -14,6 +14,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
   const world: World = {
     now,
     pictureUrl: (name) => `${storageOrigin}/seed/${name}.png`,
+    videoUrl: (name) => `${storageOrigin}/seed/videos/${name}.mp4`,
     storageOrigin,
     storage: new ObjectStorage(),
     storageKeys: new Map(),

@@ -1,5 +1,6 @@
 import type { ObjectStorage } from '../storage/objects'
 import type { TemporaryKeys } from '../storage/leave'
+import type { VideoName } from '../videos'
 import type { OfficialAccount } from './account'
 import type { PendingWechat } from './binding'
 import type { PrivateContact, PrivateContactTag } from './contact'
@@ -18,6 +19,8 @@ export interface World {
   now: () => number
   /** The public address of a seeded picture such as "faces/12". */
   pictureUrl: (name: string) => string
+  /** The public address of a seeded video such as "harbour". */
+  videoUrl: (name: VideoName) => string
   /** Where its stored files lie. */
   storageOrigin: string
   storage: ObjectStorage
