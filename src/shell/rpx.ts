@@ -10,14 +10,14 @@ export function pixelsPerUnit(windowWidth: number): number {
   return (windowWidth > widestPhone ? phoneWidth : windowWidth) / pageUnits
 }
 
-const length = /(?<![\w#.-])(-?)(\d*\.?\d+)rpx\b/g
+const length = /(^|[^\w#.-])(-?)(\d*\.?\d+)rpx\b/g
 
 /** Turns the "rpx" lengths of a style value into lengths that a browser understands. */
 export function rpxToCss(value: string): string {
-  return value.replace(length, (_, sign: string, units: string) =>
+  return value.replace(length, (_, before: string, sign: string, units: string) =>
     Number(units) === pageUnits
-      ? `calc(${sign}1 * var(--page-width))`
-      : `calc(${sign}${units} * var(--rpx))`,
+      ? `${before}calc(${sign}1 * var(--page-width))`
+      : `${before}calc(${sign}${units} * var(--rpx))`,
   )
 }
 

@@ -11,6 +11,7 @@ describe('resolveRichTextImages of HTML', () => {
     ['double quotes', `<p><img alt="a" src="${heic}">`, `<p><img alt="a" src="${resolved}">`],
     ['single quotes', `<IMG DATA-SRC = '${heic}'/>`, `<IMG DATA-SRC = '${resolved}'/>`],
     ['no quotes', `<img src=${heic} width=9>`, `<img src="${resolved}" width=9>`],
+    ['no space before it', `<img alt="a"src="${heic}">`, `<img alt="a"src="${resolved}">`],
     [
       'an encoded query',
       `<img original-src="${heic}?a=1&AMP;b=2">`,

@@ -40,13 +40,13 @@ export function resolveRichTextImages(
 
 /** Neither pattern reads a text twice: broken markup from outside must not hold up the app. */
 const imageTag = /<img(?=[\s/])(?:"[^"]*"?|'[^']*'?|[^"'>])*/gi
-const attribute = /(?<![^\s"'=<>/])([^\s"'=<>/]+)(\s*=\s*)("[^"]*"|'[^']*'|[^\s"'>][^\s>]*)/g
+const attribute = /([^\s"'=<>/]+)(?:(\s*=\s*)("[^"]*"|'[^']*'|[^\s"'>][^\s>]*))?/g
 
 function holdsSource(attributeName: string): boolean {
   return ['src', 'data-src', 'original-src'].includes(attributeName.toLowerCase())
 }
 
-function resolveAttribute(text: string, name: string, equals: string, value: string): string {
+function resolveAttribute(text: string, name: string, equals = '', value = ''): string {
   if (!holdsSource(name)) return text
   const quote = /^["']/.exec(value)?.[0]
   const source = (quote ? value.slice(1, -1) : value).replace(/&amp;/gi, '&')

@@ -8,6 +8,7 @@ it.each([
   [String.raw`{\"refresh_token\":\"abc\",\"a\":1}`, String.raw`{\"refresh_token\":\"[redacted]\",\"a\":1}`],
   ['jwt eyJhbGci.eyJzdWIi.abc-_1', 'jwt [redacted]'],
   ['电话13800138000，证件44010119900307123X', '电话[phone]，证件[number]'],
+  ['13800138000,13800138001', '[phone],[phone]'],
   ['a.b@mail.example.com', '[email]'],
   ['订单 12345678', '订单 12345678'],
 ])('masks %s', (text, masked) => {

@@ -16,9 +16,9 @@ const masks: [RegExp, string][] = [
   [/Bearer\s+[^\s"'\\,;]+/gi, 'Bearer [redacted]'],
   [secretValue, '$1$2[redacted]$2'],
   [/eyJ[\w-]*\.[\w-]+\.[\w-]*/g, '[redacted]'],
-  [/(?<!\d)1[3-9]\d{9}(?!\d)/g, '[phone]'],
-  [/(?<!\d)\d{13,19}(?!\d)X?/gi, '[number]'],
-  [/(?<![\w.+-])[\w.+-]+@[\w-]+(\.[\w-]+)+/g, '[email]'],
+  [/(^|\D)1[3-9]\d{9}(?!\d)/g, '$1[phone]'],
+  [/(^|\D)\d{13,19}(?!\d)X?/gi, '$1[number]'],
+  [/(^|[^\w.+-])[\w.+-]+@[\w-]+(\.[\w-]+)+/g, '$1[email]'],
 ]
 
 export function redactText(text: string): string {
