@@ -53,6 +53,28 @@ const browserGlobals = [
   'getComputedStyle',
 ].map((name) => ({ name, message: 'Only the shell touches the browser.' }))
 
+/**
+ * What phones with iOS 15 or Chromium 100 lack and src/shell/oldPhones.ts does not supply. Syntax is the build's to
+ * see to, and TypeScript knows no functions of the language that are newer than those here.
+ */
+const lookbehind = String.raw`/\(\?<[=!]/`
+const tooNew = [
+  'findLastIndex|toSpliced|with|structuredClone|requestIdleCallback|BroadcastChannel|OffscreenCanvas',
+  'CompressionStream|DecompressionStream|borderBoxSize|contentBoxSize|adoptedStyleSheets|wakeLock|randomUUID',
+  'requestSubmit|requestVideoFrameCallback|showPicker|showPopover|checkVisibility|throwIfAborted',
+].join('|')
+
+const forOldPhones = [
+  {
+    selector: `:matches(Literal[regex.pattern=${lookbehind}], Literal[value=${lookbehind}], TemplateElement[value.raw=${lookbehind}])`,
+    message: 'iOS 15 reads no file that holds a lookbehind.',
+  },
+  {
+    selector: `:matches(MemberExpression > .property, CallExpression > .callee, NewExpression > .callee)[name=/^(${tooNew})$/]`,
+    message: 'Older phones lack this: supply it in src/shell/oldPhones.ts, or do without.',
+  },
+]
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report', 'public'] },
   ...ts.configs.recommended,
@@ -84,6 +106,11 @@ export default ts.config(
     files: ['src/**/*.{ts,vue}'],
     ignores: ['src/shell/**', 'src/**/*.test.ts'],
     rules: { 'no-restricted-globals': ['error', ...browserGlobals] },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/**/*.test.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...forOldPhones] },
   },
   layer(['src/shell/*'], 'shell'),
   layer(['src/shell/*/**'], 'shell', '../../**'),

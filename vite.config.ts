@@ -3,7 +3,11 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { backendPlugin } from './backend/plugin.ts'
+import { oldPhones } from './scripts/oldPhones.ts'
 import { rpx } from './scripts/rpx.ts'
+
+/** Their syntax; src/shell/oldPhones.ts supplies functions, and a lint rule keeps to them. */
+const oldestPhones = ['ios15', 'chrome100']
 
 export default defineConfig(({ mode, command }) => {
   const env = loadEnv(mode, process.cwd())
@@ -17,11 +21,11 @@ export default defineConfig(({ mode, command }) => {
   return {
     plugins: [vue(), ...(local ? [backendPlugin(env)] : [])],
     resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-    css: { postcss: { plugins: [rpx()] } },
+    css: { postcss: { plugins: [rpx(), oldPhones()] } },
     server: { host: true, port, strictPort: true },
     preview: { host: true, port, strictPort: true },
     build: {
-      target: 'es2022',
+      target: oldestPhones,
       modulePreload: false,
       // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.
       rolldownOptions: {

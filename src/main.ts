@@ -1,3 +1,5 @@
+// Before all others, which rely on it.
+import '@/shell/oldPhones'
 import App from '@/app/App.vue'
 import '@/app/global.css'
 import { galleryRoutes, loadPage } from '@/app/pageComponents'

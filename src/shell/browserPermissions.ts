@@ -30,7 +30,10 @@ async function openStream(constraints: MediaStreamConstraints): Promise<boolean>
   }
 }
 
-/** What a browser does not guard is granted, and so is what it hides from pages that came without https. */
+/**
+ * What a browser does not guard is granted, and so is what it hides from pages that came without https. Fails on
+ * iOS 15 and in web views, which don't tell.
+ */
 export async function browserState(permission: Permission): Promise<PermissionState> {
   const prompt = prompts[permission]
   if (!prompt || !window.isSecureContext) return 'granted'
@@ -40,5 +43,6 @@ export async function browserState(permission: Permission): Promise<PermissionSt
 
 export async function askBrowser(permission: Permission): Promise<PermissionState> {
   if (await prompts[permission]?.open()) return 'granted'
-  return (await browserState(permission)) === 'blocked' ? 'blocked' : 'refused'
+  const state = await browserState(permission).catch(() => 'refused' as const)
+  return state === 'blocked' ? 'blocked' : 'refused'
 }

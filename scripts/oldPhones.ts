@@ -1,0 +1,29 @@
+import { list, type Node, type Plugin } from 'postcss'
+
+const tooNew = /:has\(|color-mix\(|(^|[\s(,])\d[\d.]*([dls]v|cq)\w+|^container$/
+const transforms = /\b(translate|scale|rotate)\b/g
+
+function refuse(node: Node, text: string): void {
+  const [found] = tooNew.exec(text) ?? []
+  if (found) throw node.error(`The oldest phones don't know "${found}".`)
+}
+
+/**
+ * Holds style sheets to the oldest phones, beyond the prefixes that the build adds. `translate`, `scale` and
+ * `rotate` become a `transform`, as Chromium knows them from 104 on: no element can have two of them.
+ */
+export function oldPhones(): Plugin {
+  return {
+    postcssPlugin: 'old-phones',
+    AtRule: (rule) => refuse(rule, rule.name),
+    Rule: (rule) => refuse(rule, rule.selector),
+    Declaration(declaration) {
+      const { prop, value } = declaration
+      refuse(declaration, value)
+      if (prop.startsWith('transition')) declaration.value = value.replace(transforms, 'transform')
+      if (!prop.match(transforms)) return
+      declaration.prop = 'transform'
+      declaration.value = `${prop}(${list.space(value).join(', ')})`
+    },
+  }
+}
