@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { backendPlugin } from './backend/plugin.ts'
+import { lazyFiles } from './scripts/lazyFiles.ts'
 import { oldPhones } from './scripts/oldPhones.ts'
 import { rpx } from './scripts/rpx.ts'
 
@@ -19,14 +20,14 @@ export default defineConfig(({ mode, command }) => {
   }
   const port = Number(process.env.PORT) || 5173
   return {
-    plugins: [vue(), ...(local ? [backendPlugin(env)] : [])],
+    plugins: [vue(), lazyFiles(), ...(local ? [backendPlugin(env)] : [])],
     resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
     css: { postcss: { plugins: [rpx(), oldPhones()] } },
     server: { host: true, port, strictPort: true },
     preview: { host: true, port, strictPort: true },
     build: {
       target: oldestPhones,
-      modulePreload: false,
+      modulePreload: { polyfill: false },
       // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.
       rolldownOptions: {
         output: { codeSplitting: { groups: [{ name: 'start', test: /[\\/]src[\\/]main\.ts$/ }] } },

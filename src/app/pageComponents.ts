@@ -24,7 +24,7 @@ export async function loadPage(route: string): Promise<Component> {
     return (await (file ? file() : import('./UnbuiltPage.vue'))).default
   } catch (error) {
     // Said here, since most who open a page do not wait for it.
-    feedback.toast('页面加载失败，请检查网络后重试')
+    feedback.failure(error, '页面加载失败，请检查网络后重试')
     throw error
   }
 }

@@ -1,10 +1,11 @@
-import { computed, reactive, ref, shallowRef, type ComputedRef } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, type ComputedRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { createFormDraft, type FormDraft } from '@/services/publish/formDraft'
 import '@/services/publish/publishers'
 import { deepCopy } from '@/services/values/deepCopy'
+import { on } from '@/shell/events'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
 import { pressBack, topPage } from '@/shell/pages/stack'
 
@@ -177,6 +178,13 @@ export function usePublishDraft<D>({
     else return false
     return true
   })
+
+  /** The form finds its draft again when the app has been loaded anew. */
+  onScopeDispose(
+    on('app.renewing', (tasks) => {
+      if (dirty.value) tasks.push(isBusy() ? Promise.reject(new Error('busy')) : keep())
+    }),
+  )
 
   /** The page can be closed without a back press, as by a tab switch. */
   onUnload(() => {

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { isLocalBuild } from '@/settings'
+import { readSessionValue, writeSessionValue } from './sessionValues'
 
 /**
  * What local builds can pretend about the phone. What is not set comes from the browser. Set in the address
@@ -38,7 +39,7 @@ export const phone: PhoneSettings = reactive({})
 /** Takes the settings from the address and offers them on the console. */
 export function startPhoneSettings(): void {
   if (!isLocalBuild) return
-  const kept = JSON.parse(sessionStorage.getItem(storageKey) ?? '{}')
+  const kept = JSON.parse(readSessionValue(storageKey) ?? '{}')
   setPhone({ ...kept, ...settingsIn(window.location.search) })
   Object.assign(window, { phone: { set: setPhone } })
 }
@@ -46,7 +47,7 @@ export function startPhoneSettings(): void {
 /** A value of undefined gives the setting back to the browser. Answers all that is pretended now. */
 export function setPhone(settings: PhoneSettings): PhoneSettings {
   Object.assign(phone, settings)
-  sessionStorage.setItem(storageKey, JSON.stringify(phone))
+  writeSessionValue(storageKey, JSON.stringify(phone))
   return { ...phone }
 }
 

@@ -2,6 +2,7 @@ import { ShellError } from './errors'
 import { readFile } from './files'
 import { checkNetwork, defaultTimeout, unreachable, type HttpAnswer } from './http'
 import { servedUrl } from './media/served'
+import { holdApp } from './release'
 
 export interface FileUpload {
   url: string
@@ -34,6 +35,7 @@ export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Prom
   request.upload.onprogress = ({ loaded, total }) => upload.onProgress?.((loaded / total) * 100)
   const abort = () => request.abort()
   signal?.addEventListener('abort', abort)
+  const letAppGo = holdApp()
   try {
     return await new Promise<HttpAnswer>((resolve, reject) => {
       const failWith = (errMsg: string, message?: string) => () =>
@@ -47,6 +49,7 @@ export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Prom
     })
   } finally {
     signal?.removeEventListener('abort', abort)
+    letAppGo()
   }
 }
 

@@ -3,6 +3,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { logFields } from '@/services/upload/maskedLog'
 import { emit } from '@/shell/events'
+import { holdApp } from '@/shell/release'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
 import { draftScopeId, notePublishDraft, savePublishDraft } from './drafts'
@@ -68,6 +69,7 @@ export async function runPublishTask(
     if (isActive()) store.commit('publish/SET_PROGRESS', percent)
   }
 
+  const letAppGo = holdApp()
   try {
     const removeDraft = await storeForm()
     const result = await work({
@@ -88,6 +90,8 @@ export async function runPublishTask(
   } catch (error) {
     if (isActive()) fail(error)
     throw error
+  } finally {
+    letAppGo()
   }
 
   function fail(error: unknown): void {

@@ -29,5 +29,5 @@ export function pageFactory({ routes, load }: PagesOptions) {
     return top
   }
 
-  return { describe, awakeTop, build: async (url: string) => awake(describe(url)) }
+  return { describe, awakeTop }
 }

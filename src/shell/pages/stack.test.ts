@@ -5,6 +5,7 @@ import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from 
 import {
   backPage,
   pageStack,
+  prepareReload,
   pressBack,
   pushPage,
   relaunchPage,
@@ -180,6 +181,24 @@ describe('the browser', () => {
     await history.move(1)
     expect(stack()).toEqual(['/home', '/list', '/detail?id=7'])
     expect(history.entries).toEqual([['/home'], ['/home', '/list'], stack()])
+  })
+
+  it.each<[string, () => Promise<void>, string[]]>([
+    ['opened', () => pushPage('/detail'), ['/home', '/list', '/detail']],
+    ['put in the place of another', () => replacePage('/detail'), ['/home', '/detail']],
+    ['opened as the only one', () => relaunchPage('/detail'), ['/detail']],
+    ['a tab', () => switchTab('/me'), ['/me']],
+  ])('finds the page that was %s when the app is loaded anew meanwhile', async (_, change, stack) => {
+    const load = async (route: string) => {
+      if (!['detail', 'me'].includes(route)) return page
+      await prepareReload()
+      throw new Error('reloaded')
+    }
+    const { history } = await openPages(pages, { tabs: ['home', 'me'], load })
+    await pushPage('/list')
+    await expect(change()).rejects.toThrow()
+    expect(history.current()).toEqual(stack)
+    expect(history.index).toBe(stack.length - 1)
   })
 
   it('stays where the pages are when the one below cannot be loaded', async () => {

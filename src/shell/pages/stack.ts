@@ -21,6 +21,8 @@ let history: PageHistory
 let turn: Promise<unknown> = Promise.resolve()
 /** Moves of the member through the browser's history that the pages have yet to follow. */
 let unfollowed = 0
+/** The stack that is wanted while its top page is on its way. */
+let wanted: readonly Page[] | undefined
 let opening: { url: string; done: Promise<void> } | undefined
 
 export const pageStack = { levels, openTabs, entering, motion }
@@ -64,7 +66,7 @@ export async function startPages(
 export function pushPage(url: string): Promise<void> {
   if (opening?.url === url) return opening.done
   const done = inTurn(async () => {
-    const page = await make.build(url)
+    const page = await build(url, levels)
     if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to', '页面打开失败')
     if (unfollowed) return
     history.push([...urls(), url])
@@ -79,7 +81,7 @@ export function pushPage(url: string): Promise<void> {
 /** Puts a page in the place of the top one. A tab page closes all others, since none can lie below it. */
 export function replacePage(url: string): Promise<void> {
   return inTurn(async () => {
-    const page = await make.build(url)
+    const page = await build(url, levels.slice(0, -1))
     if (isTabRoute(page.route)) return restart(page)
     if (unfollowed) return
     const replaced = levels.pop()
@@ -93,7 +95,7 @@ export function replacePage(url: string): Promise<void> {
 
 /** Closes every page, the tab pages included, and opens this one. */
 export function relaunchPage(url: string): Promise<void> {
-  return inTurn(async () => restart(await make.build(url)))
+  return inTurn(async () => restart(await build(url)))
 }
 
 /** Shows a tab page and closes what lies above the tab bar. */
@@ -104,7 +106,7 @@ export function switchTab(url: string): Promise<void> {
     const shown = topPage()
     const alive = openTabs.find((tab) => tab.route === route)
     if (alive && shown === alive) return
-    const page = alive ?? (await make.build(url))
+    const page = alive ?? (await build(url))
     motion.value = levels.length > 1 ? 'back' : 'none'
     await moveBrowser(1)
     const closed = levels.splice(0).filter((level) => !openTabs.includes(level))
@@ -130,7 +132,7 @@ export function pressBack(): Promise<void> {
   return inTurn(async () => {
     if (pressed && !levels.includes(pressed)) return
     if (isKept('member')) return
-    if (levels.length < 2) return restart(await make.build(`/${options.entry}`))
+    if (levels.length < 2) return restart(await build(`/${options.entry}`))
     await uncover(levels.length - 1)
   })
 }
@@ -154,8 +156,32 @@ export async function whenPagesSettled(): Promise<void> {
   await turn
 }
 
-function urls(): string[] {
-  return levels.map((page) => page.url)
+function urls(pages: readonly Page[] = levels): string[] {
+  return pages.map((page) => page.url)
+}
+
+/** Loads what the top of a stack shows. */
+async function awake(pages: readonly Page[]): Promise<Page> {
+  wanted = pages
+  try {
+    return await make.awakeTop(pages)
+  } finally {
+    wanted = undefined
+  }
+}
+
+async function build(url: string, below: readonly Page[] = []): Promise<Page> {
+  const page = make.describe(url)
+  return awake(isTabRoute(page.route) ? [page] : [...below, page])
+}
+
+/** Has the browser show the page that is on its way, so that the app opens there when it is loaded anew. */
+export async function prepareReload(): Promise<void> {
+  if (!wanted || unfollowed) return
+  const stack = urls(wanted)
+  if (stack.length > (history.current() ?? stack).length) return history.push(stack)
+  await moveBrowser(stack.length)
+  history.replace(stack)
 }
 
 /** Resolves once the top page is drawn and its hooks have run. */
@@ -207,7 +233,7 @@ async function cover(page: Page, between: Page[] = []): Promise<void> {
 
 /** Closes the pages above a level and shows the one that was covered. */
 async function uncover(level: number): Promise<void> {
-  await make.awakeTop(levels.slice(0, level))
+  await awake(levels.slice(0, level))
   await moveBrowser(level)
   motion.value = 'back'
   close(levels.splice(level))
@@ -217,7 +243,7 @@ async function uncover(level: number): Promise<void> {
 /** Builds the top page of a stack; those below it are built when they are reached. */
 async function restore(stack: string[]): Promise<void> {
   const pages = stack.map(make.describe)
-  await make.awakeTop(pages)
+  await awake(pages)
   motion.value = 'none'
   levels.splice(0, levels.length, ...pages)
   enterStack(urls())
@@ -242,7 +268,7 @@ function enterStack(stack: string[]): void {
 }
 
 async function openTyped(url: string): Promise<void> {
-  const page = await make.build(url)
+  const page = await build(url, levels)
   if (isTabRoute(page.route)) return restart(page)
   enterStack([...urls(), url])
   await cover(page)
@@ -250,7 +276,7 @@ async function openTyped(url: string): Promise<void> {
 
 async function reopen(stack: string[]): Promise<void> {
   const reopened = stack.slice(levels.length).map(make.describe)
-  const page = await make.awakeTop([...levels, ...reopened])
+  const page = await awake([...levels, ...reopened])
   enterStack([...urls(), ...reopened.map(({ url }) => url)])
   await cover(page, reopened.slice(0, -1))
 }

@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+/** From now on the server has other files than those of the app that runs, and names them in its start page. */
+async function release(page: Page): Promise<void> {
+  let isRenewed = false
+  await page.route('/', async (route) => {
+    if (route.request().isNavigationRequest()) isRenewed = true
+    if (isRenewed) return route.continue()
+    const body = await (await route.fetch()).text()
+    return route.fulfill({ contentType: 'text/html', body: body.replace(/start-[\w-]+\.js/, 'start-next.js') })
+  })
+  await page.route('**/assets/*', (route) => (isRenewed ? route.continue() : route.fulfill({ status: 404 })))
+}
+
+const open = (page: Page, url: string) => page.evaluate((address) => (window.location.hash = address), url)
+
+test('after a release, the app is loaded anew at the page that was asked for', async ({ page }) => {
+  await page.goto('/#/gallery/publish')
+  await page.getByPlaceholder('介绍一下你的公司').fill('我们做陶瓷')
+  await release(page)
+  await open(page, '/pagesRegistered/hobby')
+  await expect(page.getByRole('heading', { level: 1, name: '兴趣爱好' })).toBeInViewport()
+
+  await page.goBack()
+  await expect(page.getByPlaceholder('介绍一下你的公司')).toHaveValue('我们做陶瓷')
+})
