@@ -6,18 +6,21 @@ import { appMonitor } from '@/services/tracking/appMonitor'
 export function useMaintenanceNotice() {
   const notice = ref('')
   const isLoading = ref(false)
+  const isFailed = ref(false)
 
   async function load(given = ''): Promise<void> {
     notice.value = given
+    isFailed.value = false
     if (given) return
     isLoading.value = true
     try {
       notice.value = await readMaintenanceNotice()
     } catch (error) {
+      isFailed.value = true
       appMonitor.reportError(error, { scope: 'maintenance.notice' })
     }
     isLoading.value = false
   }
 
-  return { notice, isLoading, load }
+  return { notice, isLoading, isFailed, load }
 }

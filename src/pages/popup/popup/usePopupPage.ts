@@ -19,7 +19,7 @@ export function usePopupPage() {
   const mode = ref(modes.nothing)
   const update = shallowRef<UpdateCheckResult>()
   const isChecking = ref(false)
-  const { notice, isLoading, load: loadNotice } = useMaintenanceNotice()
+  const { notice, isLoading, isFailed, load: loadNotice } = useMaintenanceNotice()
 
   const isForced = computed(() => isForcedUpdate(update.value?.data ?? {}))
   const isLocked = computed(
@@ -71,5 +71,7 @@ export function usePopupPage() {
     isLocked,
     notice,
     isLoading,
+    isFailed,
+    loadNotice,
   }
 }
