@@ -16,3 +16,7 @@ it.each(['a { height: 50dvh }', 'a:has(> b) { color: red }', '@container (width 
   'refuses %s',
   (css) => expect(() => compile(css)).toThrow("The oldest phones don't know"),
 )
+
+it('refuses columns of text, in which WebKit cuts off dialogs', () => {
+  expect(() => compile('a { columns: 2 }')).toThrow('take a grid')
+})

@@ -19,6 +19,9 @@ export function oldPhones(): Plugin {
     Rule: (rule) => refuse(rule, rule.selector),
     Declaration(declaration) {
       const { prop, value } = declaration
+      if (/^column(s|-count|-width)$/.test(prop)) {
+        throw declaration.error('WebKit cuts off the dialogs that stand in columns of text: take a grid.')
+      }
       refuse(declaration, value)
       if (prop.startsWith('transition')) declaration.value = value.replace(transforms, 'transform')
       if (!prop.match(transforms)) return
