@@ -1,4 +1,5 @@
-import { expect, openAs, test } from './app'
+import type { Page } from '@playwright/test'
+import { expect, openAs, shown, test } from './app'
 
 test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'gallery')
@@ -35,4 +36,30 @@ test('an Enter that picks a Chinese word leaves the list open, the next one clos
   await expect(job).toBeVisible()
   await job.press('Enter')
   await expect(job).toBeHidden()
+})
+
+/** As iOS does it: the keyboard lies over the window, which moves up to show the field. */
+async function openKeyboard(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    const view = { height: 350, offsetTop: 200 }
+    for (const [name, value] of Object.entries(view)) Object.defineProperty(visualViewport, name, { value })
+    visualViewport!.dispatchEvent(new Event('resize'))
+  })
+}
+
+test('the field and the buttons of a form stay above the keyboard', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'gallery/publish')
+  const form = shown(page, 'gallery/publish')
+  const company = form.getByPlaceholder('请输入公司名称')
+  await company.focus()
+  await openKeyboard(page)
+  await expect(async () => {
+    const title = (await form.getByRole('heading', { level: 1 }).boundingBox())!
+    const field = (await company.boundingBox())!
+    const button = (await form.getByRole('button', { name: '发布' }).boundingBox())!
+    expect(title.y).toBeGreaterThan(200)
+    expect(field.y).toBeGreaterThan(title.y + title.height)
+    expect(button.y).toBeGreaterThan(field.y + field.height)
+    expect(button.y + button.height).toBeLessThan(550)
+  }).toPass()
 })

@@ -45,10 +45,10 @@ export function useKeyboardOffset(
   /** The keyboard may be open already, for another field. */
   function begin(): void {
     lastReport = ''
-    const { height, room } = keyboardState()
+    const { height } = keyboardState()
     const { windowHeight } = getViewportInfo()
     place.value = toValue(visible)
-      ? { keyboardHeight: height, windowHeight, restingHeight: windowHeight + room }
+      ? { keyboardHeight: height, windowHeight, restingHeight: windowHeight + height }
       : nowhere
     if (toValue(visible)) report({ source: 'open' })
   }

@@ -1,4 +1,5 @@
 import { appSettings } from '@/settings'
+import { keyboardState } from './keyboard'
 import { isTabRoute, topPage } from './pages/stack'
 import { phone } from './phone'
 import { readValue, writeValue } from './storage'
@@ -26,7 +27,7 @@ export interface AppInfo {
 
 export interface WindowInfo {
   windowWidth: number
-  /** What the bars of the current page leave of the window. */
+  /** What the keyboard and the bars of the current page leave of the window. */
   windowHeight: number
   screenWidth: number
   screenHeight: number
@@ -86,12 +87,13 @@ export function appInfo(): AppInfo {
 export function windowInfo(): WindowInfo {
   const page = topPage()
   const statusBarHeight = cssPixels('--status-bar-height')
+  const { hidden } = keyboardState()
   const bars =
     (page && isTabRoute(page.route) ? cssPixels('--tab-bar-height') : 0) +
     (page && !page.style.customBar ? statusBarHeight + cssPixels('--page-bar-height') : 0)
   return {
     windowWidth: window.innerWidth,
-    windowHeight: window.innerHeight - bars,
+    windowHeight: window.innerHeight - hidden.top - hidden.bottom - bars,
     screenWidth: window.screen.width,
     screenHeight: window.screen.height,
     statusBarHeight,

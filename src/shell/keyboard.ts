@@ -1,20 +1,25 @@
+import { shallowRef } from 'vue'
+
 /** The keyboard on the phone's screen. */
 export interface KeyboardState {
-  /** How far it reaches into the window as that was without it; 0 while it is closed. */
+  /** 0 while it is closed. */
   height: number
-  /** By how much the window has shrunk for it. Android's does; iOS lays the keyboard over the window. */
-  room: number
+  /**
+   * What can't be seen of the window meanwhile, and what the pages leave free. iOS lays the keyboard over the window
+   * and moves that up to the field; Android shrinks the window instead.
+   */
+  hidden: { top: number; bottom: number }
 }
 
 /** The bars of browsers come and go too, and are lower than any keyboard. */
 const leastHeight = 120
 
-const closed: KeyboardState = { height: 0, room: 0 }
-let state = closed
+const closed: KeyboardState = { height: 0, hidden: { top: 0, bottom: 0 } }
+const state = shallowRef(closed)
 /** The window without a keyboard. */
 let resting = { width: 0, height: 0 }
 
-export const keyboardState = (): KeyboardState => state
+export const keyboardState = (): KeyboardState => state.value
 
 /** Tells whenever the keyboard or the window has changed, until the returned function is called. */
 export function onKeyboardChange(listener: (state: KeyboardState) => void): () => void {
@@ -30,15 +35,31 @@ export function hideKeyboard(): void {
   if (isTyping()) (document.activeElement as HTMLElement).blur()
 }
 
+/** Brings the field that is typed into between the bars of its page. */
+export function showField(): void {
+  if (isTyping()) document.activeElement!.scrollIntoView({ block: 'center' })
+}
+
+/**
+ * iOS magnifies the page for a field whose text is smaller than 16 px, and leaves it so. This keeps only the browser
+ * from it, not the member's fingers; on Android it would keep those too.
+ */
+export function keepScaleWhileTyping(): void {
+  const isIos = CSS.supports('-webkit-touch-callout', 'none')
+  const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
+  if (isIos && viewport) viewport.content += ', maximum-scale=1'
+}
+
 /** Browsers tell only what the keyboard leaves of the window, and nothing of use while the page is magnified. */
-function measure({ offsetTop, height: visibleHeight, scale }: VisualViewport): KeyboardState {
-  if (scale > 1) return state
+function measure({ offsetTop: top, height: visibleHeight, scale }: VisualViewport): KeyboardState {
+  if (scale > 1) return state.value
   const { innerWidth: width, innerHeight } = window
   const isTurned = width !== resting.width
   if (!isTyping() || isTurned) resting = { width, height: innerHeight }
-  const height = resting.height - offsetTop - visibleHeight
-  state = height < leastHeight ? closed : { height, room: resting.height - innerHeight }
-  return state
+  const height = resting.height - visibleHeight
+  const hidden = { top, bottom: innerHeight - top - visibleHeight }
+  state.value = height < leastHeight ? closed : { height, hidden }
+  return state.value
 }
 
 function isTyping(): boolean {

@@ -1,4 +1,5 @@
 import { createRenderer, nodeOps, patchProp, type App, type Component } from 'vue'
+import { keepScaleWhileTyping } from './keyboard'
 import { followWindowWidth, rpxToCss } from './rpx'
 
 /** Inline styles may hold "rpx" lengths, as texts or in a record. */
@@ -26,6 +27,7 @@ export function createShellApp(root: Component): App<Element> {
 
 export function mountShellApp(app: App<Element>): void {
   followWindowWidth()
+  keepScaleWhileTyping()
   app.mount(document.querySelector('#app')!)
 }
 

@@ -1,9 +1,10 @@
-import { readonly, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
+import { keyboardState } from '../keyboard'
 
 const isHidden = shallowRef(false)
 
-/** While the bar is away, tab pages reach down to the edge of the screen. */
-export const isTabBarHidden = readonly(isHidden)
+/** While the bar is away, tab pages reach down to the edge of the screen, or to the keyboard. */
+export const isTabBarHidden = computed(() => isHidden.value || keyboardState().height > 0)
 
 export function hideTabBar(): void {
   isHidden.value = true
