@@ -46,6 +46,8 @@ export class Page {
   readonly isSeeThrough: boolean
   /** Masks of open popups, which darken the bars around the page too. */
   shades: readonly PageShade[] = []
+  /** What scrolls; missing until the page is drawn. */
+  scroller: Element | undefined
   /** Overlays that keep the page behind them from scrolling. */
   scrollLocks = 0
   /** What a swipe from the edge does; "none" while the page must not be left. */
@@ -62,6 +64,11 @@ export class Page {
     this.isSeeThrough = style.background === 'transparent'
     this.title = style.title ?? ''
     return shallowReactive(this)
+  }
+
+  /** Scrolls to so many pixels from the top. What stands on the page comes into view by its own `scrollIntoView`. */
+  scrollTo(top: number, behavior: ScrollBehavior = 'smooth'): void {
+    this.scroller?.scrollTo({ top, behavior })
   }
 
   /** Adds a handler until the component that adds it is gone. */
@@ -130,6 +137,7 @@ export const onUnload = hook('unload')
 export const onBackPress = hook('backPress')
 export const onBackPressed = hook('backPressed')
 export const onPullDownRefresh = hook('pullDownRefresh')
+export const onPageScroll = hook('pageScroll')
 export const onReachBottom = hook('reachBottom')
 export const onTabItemTap = hook('tabItemTap')
 export const onBarButtonTap = hook('barButtonTap')

@@ -40,6 +40,7 @@ export interface PageEvents {
   /** For those who only want to know that a back press came, kept or not. */
   backPressed: []
   pullDownRefresh: []
+  pageScroll: [scrollTop: number]
   reachBottom: []
   tabItemTap: [index: number]
   barButtonTap: [index: number]
