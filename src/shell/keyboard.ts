@@ -62,6 +62,6 @@ function measure({ offsetTop: top, height: visibleHeight, scale }: VisualViewpor
   return state.value
 }
 
-function isTyping(): boolean {
+export function isTyping(): boolean {
   return document.activeElement?.matches('input, textarea, [contenteditable]') ?? false
 }

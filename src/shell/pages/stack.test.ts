@@ -90,6 +90,17 @@ describe('the stack and the history', () => {
   })
 })
 
+it('gives a page the focus again that it had before another covered it', async () => {
+  const { wrapper } = await open()
+  document.body.append(wrapper.element)
+  const button = wrapper.get('button').element
+  button.focus()
+  await pushPage('/list')
+  wrapper.findAll('button').find((other) => other.text().startsWith('list'))!.element.focus()
+  await backPage()
+  expect(document.activeElement).toBe(button)
+})
+
 describe('the browser', () => {
   it('goes back and forward', async () => {
     const { history } = await open()
