@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import type { Content } from '../world/content'
+import { unread, type Content } from '../world/content'
 import { timeText } from '../world/time'
 import { contentNamed, locationIn, videosIn } from './feed'
 import { answer, memberOf, type Backend, type Call } from './context'
@@ -15,8 +15,7 @@ export function activitiesApi(front: Backend): void {
       data_type: 'activities',
       tag_ids: [],
       topics: [],
-      is_top: 0,
-      view: 0,
+      ...unread(),
       created_at: timeText(c.var.world.now()),
     })
     return answer(c, { id: activity.id }, '发布成功')
@@ -41,8 +40,13 @@ function ownActivity(c: Call): Content {
   return content
 }
 
+type ActivityForm = Pick<
+  Content,
+  'title' | 'content' | 'desc' | 'cover' | 'imgs' | 'videos' | 'locations' | 'activity'
+>
+
 /** The form also sends back what it has read and can't change: only its own fields count. */
-function activityFields(body: Fields) {
+function activityFields(body: Fields): ActivityForm {
   const title = textOf(body.title)
   if (!title) throw new Refusal('请输入活动名称')
   return {
@@ -54,6 +58,9 @@ function activityFields(body: Fields) {
     videos: videosIn(body),
     locations: locationIn(body),
     activity: {
+      data_type: 1,
+      type: 3,
+      price: '',
       begin_at: textOf(body.begin_at),
       end_at: textOf(body.end_at),
       apply_end_at: textOf(body.apply_end_at),

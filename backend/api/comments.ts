@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { addComment, removeComment, toggleLike, type Comment } from '../world/content'
+import { addComment, commentsOn, removeComment, toggleLike, type Comment } from '../world/content'
 import { contentNamed } from './feed'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
@@ -8,12 +8,10 @@ import { canDelete, commentRecord } from './records/content'
 export function commentsApi(front: Backend): void {
   front.get('/content/comment/list', (c) => {
     const viewer = viewerOf(c)
-    const { id } = contentNamed(c, c.req.query('content_id'))
-    const comments = c.var.world.comments
-      .where(({ content_id, parent_id }) => content_id === id && parent_id === undefined)
-      .toReversed()
-    const show = (comment: Comment) => commentRecord(c.var.world, viewer, comment)
-    return answer(c, pageOf(c, comments, show))
+    const comments = commentsOn(c.var.world, contentNamed(c, c.req.query('content_id')))
+    const first = comments.filter(({ parent_id }) => parent_id === undefined).toReversed()
+    const show = (comment: Comment) => commentRecord(c.var.world, viewer, comment, comments)
+    return answer(c, pageOf(c, first, show))
   })
 
   front.post('/content/comment/add', async (c) => {
@@ -32,7 +30,7 @@ export function commentsApi(front: Backend): void {
 
   front.post('/content/comment/like/:id', (c) => {
     const member = memberOf(c)
-    toggleLike(c.var.world, member, 'comment', commentNamed(c).id)
+    toggleLike(commentNamed(c), member)
     return answer(c)
   })
 

@@ -1,11 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import {
-  likesOf,
-  removeContent,
-  toggleLike,
-  type Content,
-} from '../world/content'
+import { removeContent, toggleLike, unread, type Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { followOf } from '../world/relation'
 import { timeText } from '../world/time'
@@ -89,8 +84,7 @@ function postFields(body: Fields): Omit<Content, 'id' | 'user_id' | 'created_at'
     tag_ids: idsOf(body.tag_ids),
     topics: textsOf(body.topics),
     locations: locationIn(body),
-    is_top: 0,
-    view: 0,
+    ...unread(),
   }
 }
 
@@ -121,15 +115,13 @@ function postCalls(front: Backend): void {
 
   front.post('/content/like/:id', (c) => {
     const member = memberOf(c)
-    toggleLike(c.var.world, member, 'content', contentNamed(c, c.req.param('id')).id)
+    toggleLike(contentNamed(c, c.req.param('id')), member)
     return answer(c)
   })
 
   front.get('/content/like/user', (c) => {
-    const content = contentNamed(c, c.req.query('content_id'))
-    const likers = likesOf(c.var.world, 'content', content.id).flatMap(
-      ({ member_id }) => c.var.world.members.get(member_id) ?? [],
-    )
+    const { liked_by } = contentNamed(c, c.req.query('content_id'))
+    const likers = [...liked_by].flatMap((id) => c.var.world.members.get(id) ?? [])
     const show = (member: Member) => ({
       user_id: member.id,
       user: userRecord(member),

@@ -60,7 +60,8 @@ describe('follows', () => {
     const fans = await star.get('/circle/concern/list?data_type=2&user_type=1&limit=100')
     expect(fans.data.data[0]).toMatchObject({ concern_id: fan.id, concern_user_relate_count: 0 })
     const posts = (await fan.get('/circle/list?is_concern=1')).data.data
-    expect(posts).toMatchObject([{ user_id: star.id, is_concern: 1 }])
+    expect(posts).not.toEqual([])
+    for (const post of posts) expect(post).toMatchObject({ user_id: star.id, is_concern: 1 })
 
     await fan.post('/circle/concern/operate', { ...follow, operate_type: 'cancel' })
     expect((await fan.get('/circle/concern/list?data_type=1')).data.total).toBe(0)

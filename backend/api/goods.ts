@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { unread } from '../world/content'
 import type { Goods } from '../world/goods'
 import type { Member } from '../world/member'
 import { timeText } from '../world/time'
@@ -72,8 +73,7 @@ function tellFollowers(c: Call, { id }: Member, { id: goods_id, title, goods_img
     tag_ids: [],
     topics: [],
     locations: null,
-    is_top: 0,
-    view: 0,
+    ...unread(),
     created_at: timeText(now()),
   })
 }

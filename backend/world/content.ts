@@ -1,3 +1,4 @@
+import type { Activity } from './activity'
 import type { Company, Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -16,31 +17,36 @@ export type Location = Pick<
   'province' | 'city' | 'address' | 'latitude' | 'longitude'
 >
 
-/** What an activity has besides the fields of a post. */
-export interface Activity {
-  begin_at: string
-  end_at: string
-  apply_end_at: string
-  /** How many can take part. */
-  number: string
-  /** What those who sign up can choose from, joined by commas. */
-  group: string
-  /** "1" for all members, "2" for certified ones. */
-  apply_user_type: string
-  is_show: number
+/** What a demand has besides the fields of a post. */
+export interface Demand {
+  industry: string
+  contacts: string
+  contact_number: string
 }
 
 export interface Content {
   id: number
-  data_type: 'dynamic' | 'telegram' | 'activities'
+  data_type:
+    | 'dynamic'
+    | 'telegram'
+    | 'tribes_news'
+    | 'businesses'
+    | 'activities'
+    | 'tribe_activities'
+    | 'video'
   /** The author: a member or an official account. */
   user_id?: number
   operation_user_id?: number
+  /** In whose name the member posts. */
+  organization_id?: number
   title: string
   content: string
   desc?: string
   cover?: string
   activity?: Activity
+  businesses?: Demand
+  /** The poster of good news. */
+  telegram?: { image: string }
   /** The goods that a post is about. */
   goods_id?: number
   imgs: string[]
@@ -50,6 +56,8 @@ export interface Content {
   locations: Location | null
   is_top: 0 | 1
   view: number
+  /** The members who like it, the first one first. */
+  liked_by: Set<number>
   created_at: string
 }
 
@@ -62,31 +70,20 @@ export interface Comment {
   parent_id?: number
   /** The comment that this one answers. */
   reply_to_id?: number
+  liked_by: Set<number>
   created_at: string
 }
 
-export interface Like {
-  id: number
-  member_id: number
-  target: 'content' | 'comment'
-  target_id: number
-}
-
-export function likesOf(world: World, target: Like['target'], target_id: number): Like[] {
-  return world.likes.where((like) => like.target === target && like.target_id === target_id)
-}
-
 /** Likes, or takes the like back. */
-export function toggleLike(
-  world: World,
-  member: Member,
-  target: Like['target'],
-  target_id: number,
-): void {
-  const like = likesOf(world, target, target_id).find(({ member_id }) => member_id === member.id)
-  if (like) world.likes.remove(({ id }) => id === like.id)
-  else world.likes.add({ member_id: member.id, target, target_id })
+export function toggleLike({ liked_by }: Content | Comment, { id }: Member): void {
+  if (!liked_by.delete(id)) liked_by.add(id)
 }
+
+/** What a post has that nobody has read yet. */
+export const unread = () => ({ is_top: 0 as const, view: 0, liked_by: new Set<number>() })
+
+export const commentsOn = (world: World, { id }: Content): Comment[] =>
+  world.comments.where(({ content_id }) => content_id === id)
 
 export function addComment(
   world: World,
@@ -101,22 +98,17 @@ export function addComment(
     content,
     parent_id: replyTo && (replyTo.parent_id ?? replyTo.id),
     reply_to_id: replyTo?.id,
+    liked_by: new Set(),
     created_at: timeText(world.now()),
   })
 }
 
 /** Removes a comment with the answers under it. */
 export function removeComment(world: World, comment: Comment): void {
-  const isGone = (row: Comment) => row.id === comment.id || row.parent_id === comment.id
-  const gone = world.comments.where(isGone).map(({ id }) => id)
-  world.likes.remove((like) => like.target === 'comment' && gone.includes(like.target_id))
-  world.comments.remove(isGone)
+  world.comments.remove(({ id, parent_id }) => [id, parent_id].includes(comment.id))
 }
 
 export function removeContent(world: World, content: Content): void {
-  for (const comment of world.comments.where(({ content_id }) => content_id === content.id)) {
-    removeComment(world, comment)
-  }
-  world.likes.remove((like) => like.target === 'content' && like.target_id === content.id)
+  world.comments.remove(({ content_id }) => content_id === content.id)
   world.contents.remove(({ id }) => id === content.id)
 }

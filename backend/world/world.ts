@@ -2,11 +2,13 @@ import type { ObjectStorage } from '../storage/objects'
 import type { TemporaryKeys } from '../storage/leave'
 import type { VideoName } from '../videos'
 import type { OfficialAccount } from './account'
+import type { Application } from './activity'
 import type { PendingWechat } from './binding'
 import type { PrivateContact, PrivateContactTag } from './contact'
-import type { Comment, Content, Like } from './content'
+import type { Comment, Content } from './content'
 import type { Goods } from './goods'
 import type { Member } from './member'
+import type { Organization } from './organization'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Release } from './release'
 import type { Session, SmsCode } from './session'
@@ -40,7 +42,8 @@ export interface World {
   contents: Table<Content>
   comments: Table<Comment>
   goods: Table<Goods>
-  likes: Table<Like>
+  organizations: Table<Organization>
+  applications: Table<Application>
   tags: Table<Tag>
   sessions: Map<string, Session>
   smsCodes: Map<string, SmsCode>

@@ -1,41 +1,35 @@
 import type { World } from '../../world'
+import { activityStatus, applicationsTo, type Application } from '../../world/activity'
 import { savedContactOf } from '../../world/contact'
-import { likesOf, type Comment, type Content, type Like } from '../../world/content'
+import { commentsOn, type Comment, type Content } from '../../world/content'
 import type { Member } from '../../world/member'
 import { followOf, friendshipOf } from '../../world/relation'
 import { accountRecord, badgesOf, companyRecord, userRecord } from './member'
 
-const newestFirst = (one: { created_at: string }, other: { created_at: string }) =>
-  other.created_at.localeCompare(one.created_at)
-
 /** Likes of a content or comment as the viewer sees them. */
-function likeFields(
-  world: World,
-  viewer: Member | undefined,
-  target: Like['target'],
-  id: number,
-) {
-  const likes = likesOf(world, target, id)
+function likeFields(world: World, viewer: Member | undefined, { liked_by }: Content | Comment) {
   return {
-    is_user_like: likes.some(({ member_id }) => member_id === viewer?.id),
-    like_number: likes.length,
-    likers: likes.flatMap(({ member_id }) => {
-      const member = world.members.get(member_id)
-      return member ? [{ user_id: member.id, user: { id: member.id, name: member.name } }] : []
+    is_user_like: viewer !== undefined && liked_by.has(viewer.id),
+    like_number: liked_by.size,
+    likers: [...liked_by].flatMap((user_id) => {
+      const member = world.members.get(user_id)
+      return member ? [{ user_id, user: { id: user_id, name: member.name } }] : []
     }),
   }
 }
 
 /** A post for one viewer; lists and the detail page read the same record. */
 export function contentRecord(world: World, viewer: Member | undefined, content: Content) {
-  const { tag_ids, ...fields } = content
-  const { likers, ...likes } = likeFields(world, viewer, 'content', content.id)
-  const comments = world.comments.where((comment) => comment.content_id === content.id)
+  const { tag_ids, goods_id, organization_id: _, liked_by: __, ...fields } = content
+  const { likers, ...likes } = likeFields(world, viewer, content)
+  const comments = commentsOn(world, content)
   return {
     ...fields,
     ...authorFields(world, viewer, content),
+    ...organizationFields(world, content),
+    ...activityFields(world, viewer, content),
     shareTitle: content.title,
-    user_goods: world.goods.get(content.goods_id),
+    user_goods: world.goods.get(goods_id),
     tags: tag_ids.flatMap((id) => world.tags.get(id)?.tag_name ?? []),
     ...likes,
     content_like: likers,
@@ -43,10 +37,38 @@ export function contentRecord(world: World, viewer: Member | undefined, content:
     comment_count: comments.length,
     comment: comments
       .filter(({ parent_id }) => parent_id === undefined)
-      .sort(newestFirst)
-      .slice(0, 3)
-      .map((comment) => commentRecord(world, viewer, comment)),
+      .slice(-3)
+      .toReversed()
+      .map((comment) => commentRecord(world, viewer, comment, comments)),
   }
+}
+
+/** A post of a branch or chamber stands under its name. */
+function organizationFields(world: World, { organization_id }: Content) {
+  const organization = world.organizations.get(organization_id)
+  if (!organization) return {}
+  const { id, kind } = organization
+  return kind === 'branch'
+    ? { branch_id: id, branch_info: organization }
+    : { commerce_club_id: id, commerce_club_info: organization }
+}
+
+function activityFields(world: World, viewer: Member | undefined, content: Content) {
+  const { id, activity } = content
+  if (!activity) return {}
+  const applications = applicationsTo(world, content)
+  return {
+    activity: { ...activity, content_id: id },
+    activityApplyUsers: applications.map((application) => applicantRecord(world, application)),
+    currentApply: null,
+    ...activityStatus(world, activity, applications, viewer),
+  }
+}
+
+function applicantRecord(world: World, { id, user_id }: Application) {
+  const member = world.members.get(user_id)
+  const { job_name: job, company_name } = member?.company ?? {}
+  return { id, user_id, job, company_name, user: member && userRecord(member) }
 }
 
 function authorFields(world: World, viewer: Member | undefined, content: Content) {
@@ -77,15 +99,16 @@ export interface CommentRecord {
   reply_comment: CommentRecord[]
 }
 
-/** A comment with the answers under it. */
+/** A comment with the answers under it, found among all comments of its post. */
 export function commentRecord(
   world: World,
   viewer: Member | undefined,
   comment: Comment,
+  comments: Comment[],
 ): CommentRecord {
   const author = world.members.get(comment.user_id)
   const answered = world.members.get(world.comments.get(comment.reply_to_id)?.user_id)
-  const { likers, ...likes } = likeFields(world, viewer, 'comment', comment.id)
+  const { likers, ...likes } = likeFields(world, viewer, comment)
   return {
     id: comment.id,
     content_id: comment.content_id,
@@ -99,9 +122,9 @@ export function commentRecord(
     like_data: likers,
     can_del: canDelete(world, viewer, comment) ? 1 : 0,
     reply_user: answered ? { id: answered.id, name: answered.name } : null,
-    reply_comment: world.comments
-      .where(({ parent_id }) => parent_id === comment.id)
-      .map((reply) => commentRecord(world, viewer, reply)),
+    reply_comment: comments
+      .filter(({ parent_id }) => parent_id === comment.id)
+      .map((reply) => commentRecord(world, viewer, reply, comments)),
   }
 }
 

@@ -1,8 +1,10 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import type { World } from '../world'
+import { seedAccounts } from './accounts'
 import { seedContacts } from './contacts'
 import { seedFeed } from './feed'
 import { seedMembers } from './members'
+import { seedOrganizations } from './organizations'
 import { seedRelations } from './relations'
 import { seedTags } from './tags'
 
@@ -10,10 +12,10 @@ import { seedTags } from './tags'
 export function seedWorld(world: World, seed: number): void {
   faker.seed(seed)
   seedTags(world.tags)
-  world.accounts.add({ name: 'Tavlo活动', icon: world.pictureUrl('logos/1'), type: 1 })
-  world.accounts.add({ name: 'Tavlo学习', icon: world.pictureUrl('logos/2'), type: 3 })
+  seedAccounts(world)
   seedMembers(world)
   seedRelations(world)
   seedContacts(world)
+  seedOrganizations(world)
   seedFeed(world)
 }

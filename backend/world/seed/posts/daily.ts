@@ -1,27 +1,11 @@
-type Answer = [handle: string, text: string]
+import type { Post } from './post'
 
-export interface Post {
-  /** The author's handle; left out for a post of the official account. */
-  by?: string
-  text: string
-  pictures?: string[]
-  hoursAgo: number
-  /** The author shows where the post was written. */
-  located?: true
-  tag: string
-  comments?: [handle: string, text: string, answers?: Answer[]][]
-  /** Every certified member introduces themselves under it. */
-  introductions?: true
-  pinned?: true
-}
-
-/** Newest first. */
-export const posts: readonly Post[] = [
+/** The working days of members. */
+export const daily: readonly Post[] = [
   {
     by: 'wujunjie',
     text: '大促前最后一批仓位！嘉禾园区还剩八百平方米，带月台和充电叉车，适合日发两千单左右的商家。今晚系统对接，明天就能入仓。',
     pictures: ['posts/22', 'offices/8', 'posts/7'],
-    hoursAgo: 0.3,
     located: true,
     tag: '资源对接',
     comments: [
@@ -37,7 +21,6 @@ export const posts: readonly Post[] = [
     by: 'hepeishan',
     text: '今天北京路店试菜，新上的拆鱼羹和煎焗鱼嘴都过关了。做餐饮十年，最难的不是研发，是让第十二家店的味道和第一家一样。',
     pictures: ['posts/8', 'posts/2', 'posts/21', 'posts/15'],
-    hoursAgo: 1.2,
     located: true,
     tag: '创业日常',
     comments: [
@@ -49,7 +32,6 @@ export const posts: readonly Post[] = [
   {
     by: 'zhoujianing',
     text: '#行业观察# 跑了三十家工厂，发现老板们最想要的不是大屏，而是早上八点能收到一条消息：昨晚哪台设备停了、停了多久、谁处理的。\n工具越简单，用得越久。',
-    hoursAgo: 2.5,
     tag: '行业观察',
     comments: [
       [
@@ -72,7 +54,6 @@ export const posts: readonly Post[] = [
     by: 'zhengyawen',
     text: '给一款陈皮糖做的包装刚刚下印。客户一开始要“高端大气”，我们最后只留了一片陈皮的剖面。好包装是让人三秒知道卖什么。',
     pictures: ['products/7', 'products/1'],
-    hoursAgo: 3.6,
     tag: '创业日常',
     comments: [
       ['liangweihao', '新会人表示这片陈皮画得很准。'],
@@ -80,9 +61,9 @@ export const posts: readonly Post[] = [
     ],
   },
   {
+    by: 'Tavlo活动',
     text: '本周四下午两点，越秀区企业家下午茶在沿江中路举行，主题是“老客户怎么做出新生意”。现场设三十个席位，欢迎带名片来。',
     pictures: ['posts/6'],
-    hoursAgo: 5,
     tag: '活动分享',
     comments: [
       ['lujiamin', '报名了，素点心我来赞助。'],
@@ -92,7 +73,6 @@ export const posts: readonly Post[] = [
   {
     by: 'huangsimin',
     text: '提醒各位老板：口头答应的股份，最好当天就补一份书面约定。今天又见到一个做了六年的公司，因为“当初说好的”四个字坐到了对面。\n#创业沙龙# 下个月讲股权，想听的留言。',
-    hoursAgo: 6.4,
     tag: '行业观察',
     comments: [
       ['dengwenbin', '投前尽调时，这类问题能占一半。'],
@@ -104,7 +84,6 @@ export const posts: readonly Post[] = [
     by: 'abudu',
     text: '喀什的新杏干到广州了！今年雨水少，个头小一点，但是很甜。一德路档口可以试吃，企业礼盒八十份起做，外盒可以印公司名字。',
     pictures: ['products/10', 'products/7', 'posts/2', 'posts/8', 'posts/3', 'products/1'],
-    hoursAgo: 8,
     located: true,
     tag: '招商合作',
     comments: [
@@ -116,7 +95,6 @@ export const posts: readonly Post[] = [
     by: 'lujiamin',
     text: '周三长者餐今天做了一百二十六份，谢谢来帮忙的八位会员。有位阿婆说，菜心比她自己炒的还嫩，这句话够我高兴一个星期。',
     pictures: ['posts/8', 'posts/21', 'posts/15', 'posts/2', 'posts/17'],
-    hoursAgo: 11,
     tag: '活动分享',
     comments: [
       ['weishufen', '下周三我带两位护士来帮长者量血压。'],
@@ -126,14 +104,12 @@ export const posts: readonly Post[] = [
   {
     by: 'jianghaoran',
     text: '招一名做视觉检测的算法同事，地点大学城。不看学历，看你有没有在车间待过。薪资面谈，推荐成功请吃一年早茶。',
-    hoursAgo: 14,
     tag: '招聘',
     comments: [['penglijuan', '手上有两位候选人，简历发你邮箱了。'], ['fengjiahao', '一年早茶，我认真考虑一下。']],
   },
   {
     by: 'liuzhiqiang',
     text: '汇算清缴最后两周，很多公司还没把研发费用单独归集。表格我整理好了，需要的朋友留言，我发给你，不收费。',
-    hoursAgo: 19,
     tag: '资源对接',
     comments: [
       ['jianghaoran', '需要，谢谢刘所！'],
@@ -155,7 +131,6 @@ export const posts: readonly Post[] = [
       'posts/2',
       'places/10',
     ],
-    hoursAgo: 23,
     located: true,
     tag: '创业日常',
     comments: [
@@ -167,14 +142,12 @@ export const posts: readonly Post[] = [
     by: 'zengqinghui',
     text: '海外仓合租，美西二十个托盘起，操作费按实际成本分摊。自己一家包仓太贵，三家一起刚刚好，目前还差一家做家居类目的。',
     pictures: ['posts/7'],
-    hoursAgo: 27,
     tag: '资源对接',
     comments: [['kezhiming', '小件家具可以吗？长度一米二以内。'], ['xiamengqi', '头程我来做，南沙每周三、周六开船。']],
   },
   {
     by: 'dengwenbin',
     text: '这个月看了四十一个项目，推进了两个。共同点：创始人能用一句话讲清楚谁在付钱。商业计划书超过三十页的，大多数讲不清。',
-    hoursAgo: 31,
     tag: '行业观察',
     comments: [
       ['duyuqing', '我的有四十二页……今晚改。'],
@@ -185,7 +158,6 @@ export const posts: readonly Post[] = [
     by: 'suzhiqing',
     text: '新款小外套到货，三色四码，十三行档口现货。开店的姐妹今晚八点看直播，拿货价现场报。',
     pictures: ['products/8', 'posts/19', 'offices/9'],
-    hoursAgo: 34,
     located: true,
     tag: '招商合作',
     comments: [['fangyaqin', '杏色那件料子不错，是哪家的面料？']],
@@ -203,7 +175,6 @@ export const posts: readonly Post[] = [
       'offices/1',
       'offices/10',
     ],
-    hoursAgo: 39,
     tag: '创业日常',
     comments: [
       ['yanjiayi', '软装可以再轻一点，窗帘换成亚麻试试。'],
@@ -213,7 +184,6 @@ export const posts: readonly Post[] = [
   {
     by: 'weishufen',
     text: '康复科的一位医生朋友想找能做定制支具的工厂，数量不多，但要求很细。哪位会员做过精密注塑或三维打印？',
-    hoursAgo: 45,
     tag: '求助',
     comments: [
       ['yinweiming', '我们做过类似的外壳，可以先打样。'],
@@ -222,8 +192,8 @@ export const posts: readonly Post[] = [
     ],
   },
   {
+    by: 'Tavlo人脉',
     text: '新会员报到帖：请用一句话介绍你的公司，再写一个你最近需要的资源。看到合适的，直接在下面回复对方。',
-    hoursAgo: 50,
     tag: '资源对接',
     introductions: true,
     pinned: true,
@@ -232,7 +202,6 @@ export const posts: readonly Post[] = [
     by: 'liangweihao',
     text: '二〇一五年的新会老陈皮，今天开了最后一箱。懂行的朋友来芳村坐坐，水我来烧。',
     pictures: ['products/1', 'posts/15'],
-    hoursAgo: 55,
     located: true,
     tag: '创业日常',
     comments: [['chenguodong', '留两斤给我，周末过去。'], ['shihaitao', '下午在吗？带点仙游的糕点来。']],
@@ -241,7 +210,6 @@ export const posts: readonly Post[] = [
     by: 'xuzhenhua',
     text: '第八条自动包装线今天交付。现场工人从十四个变成四个，另外十个人没有走，全部转去做设备维护和质检，工资涨了两成。',
     pictures: ['posts/12', 'offices/4', 'posts/22'],
-    hoursAgo: 62,
     tag: '行业观察',
     comments: [['xuhuimin', '这条线做面霜灌装合适吗？'], ['guyun', '给徐总点赞，转岗培训是怎么做的？']],
   },
@@ -249,7 +217,6 @@ export const posts: readonly Post[] = [
     by: 'xiaolu',
     text: '帮一家开了三十年的云吞面店拍短视频，第一条播放量四十万。老板唯一的烦恼：排队的人太多，街坊吃不上了。于是我们把下一条改成了“早上七点街坊专场”。',
     pictures: ['posts/10'],
-    hoursAgo: 70,
     located: true,
     tag: '创业日常',
     comments: [
@@ -260,7 +227,6 @@ export const posts: readonly Post[] = [
   {
     by: 'yuhuilin',
     text: '刚帮会员抢回一个被抢注的商标，用了十四个月。其实当初注册只要几百块。名字想好了，先查、先注册，再做招牌。',
-    hoursAgo: 78,
     tag: '行业观察',
     comments: [['gaotianyu', '还好去年听了您的，先注册了。']],
   },
@@ -268,14 +234,12 @@ export const posts: readonly Post[] = [
     by: 'tangjiaxin',
     text: '秋季展会展位搭建排期只剩五个。今年很多客户改做可重复使用的铝架展台，第二届就能省一半费用，也不用看着一车木板进垃圾场。',
     pictures: ['posts/3', 'posts/19', 'posts/24', 'posts/6'],
-    hoursAgo: 86,
     tag: '招商合作',
     comments: [['caizexin', '我们要一个三十六平方米的，双面开口。']],
   },
   {
     by: 'maxiaofeng',
     text: '从成都来广州出差三天，想拜访做连锁餐饮的朋友，带了新做的藤椒酱样品。周二、周三下午有空，哪里方便我过去。',
-    hoursAgo: 94,
     tag: '资源对接',
     comments: [['hepeishan', '周三三点，北京路店，等你。'], ['lujiamin', '素食能用吗？', [['maxiaofeng', '有不含动物油的一款，给您带上。']]]],
   },
@@ -283,7 +247,6 @@ export const posts: readonly Post[] = [
     by: 'yejingyi',
     text: '上了一天管理课，最受欢迎的环节是让每位主管写下“我最近一次认错是什么时候”。有人写了十分钟，也有人写不出来。',
     pictures: ['posts/24', 'posts/17'],
-    hoursAgo: 103,
     tag: '创业日常',
     comments: [['yuanmeiling', '我们物业团队也想上这一课。']],
   },
@@ -291,7 +254,6 @@ export const posts: readonly Post[] = [
     by: 'mozhenyu',
     text: '水洗车间换了臭氧工艺，一条牛仔裤的用水从七十升降到二十五升。欢迎做品牌的朋友来新塘参观，带你看一条裤子是怎么变旧的。',
     pictures: ['posts/12', 'posts/22', 'offices/4'],
-    hoursAgo: 112,
     located: true,
     tag: '行业观察',
     comments: [['shenruoxi', '下个月带两个品牌客户过去，方便吗？', [['mozhenyu', '随时欢迎，包午饭。']]]],
@@ -300,7 +262,6 @@ export const posts: readonly Post[] = [
     by: 'gaotianyu',
     text: '周六火炉山徒步，六公里，强度一级，家属和狗都可以来。走完一起吃肠粉，AA。',
     pictures: ['posts/4'],
-    hoursAgo: 121,
     tag: '活动分享',
     comments: [
       ['zhoujianing', '报名，两大一小。'],
@@ -311,7 +272,6 @@ export const posts: readonly Post[] = [
   {
     by: 'penglijuan',
     text: '最近三个月离职面谈的统计：因为钱离开的占三成，因为“不知道明年要做什么”离开的占四成。老板们，多讲讲明年。',
-    hoursAgo: 133,
     tag: '行业观察',
     comments: [['xuzhenhua', '已转给管理层群。']],
   },
@@ -329,7 +289,6 @@ export const posts: readonly Post[] = [
       'posts/20',
       'places/2',
     ],
-    hoursAgo: 146,
     located: true,
     tag: '创业日常',
     comments: [['yaotingting', '光线太好了，能借来拍两天片吗？'], ['luoyongjian', '施工队表示吊机是真的重。']],
@@ -338,7 +297,6 @@ export const posts: readonly Post[] = [
     by: 'xuhuimin',
     text: '工厂开放日定在下月八号，可以看配料、灌装和留样全过程。想做自有品牌的会员欢迎来，三千支起订，配方帮你备案。',
     pictures: ['products/12', 'posts/12', 'offices/4'],
-    hoursAgo: 158,
     tag: '招商合作',
     comments: [['shenruoxi', '帮我留三个名额。']],
   },
@@ -346,14 +304,12 @@ export const posts: readonly Post[] = [
     by: 'chenguodong',
     text: '工程部整理仓库，有一批八百乘八百的灰色砖，大约六百平方米，够铺一个中型办公室。会员自提，成本价，先到先得。',
     pictures: ['products/4', 'offices/8'],
-    hoursAgo: 171,
     tag: '资源对接',
     comments: [['luoyongjian', '全要了！明天派车。', [['chenguodong', '给你留好了。']]]],
   },
   {
     by: 'xiamengqi',
     text: '中东航线本周运价回落，利雅得和迪拜都有舱位。急着赶斋月前上架的朋友抓紧，截关时间是周五中午十二点。',
-    hoursAgo: 185,
     tag: '资源对接',
     comments: [['caizexin', '两个柜，资料已发。']],
   },
@@ -371,7 +327,6 @@ export const posts: readonly Post[] = [
       'places/7',
       'posts/16',
     ],
-    hoursAgo: 199,
     located: true,
     tag: '活动分享',
     comments: [['fanlihua', '小朋友太可爱了。'], ['xiewanyi', '明年我们来做急救保障。']],
@@ -380,14 +335,12 @@ export const posts: readonly Post[] = [
     by: 'mengfanchao',
     text: '珠江新城整层出租，九百六十平方米，交付标准带地毯和空调，业主愿意给三个月免租。适合五十到八十人的团队。',
     pictures: ['places/2', 'offices/2', 'offices/3', 'offices/5'],
-    hoursAgo: 214,
     tag: '资源对接',
     comments: [['dengwenbin', '被投公司在找，明天约看。']],
   },
   {
     by: 'fengjiahao',
     text: '凌晨三点帮客户恢复了一台中了勒索病毒的服务器。幸好有备份，不幸的是备份是四个月前的。请大家今天就检查一下自己的备份日期。',
-    hoursAgo: 230,
     tag: '行业观察',
     comments: [['liuzhiqiang', '刚查了，上次备份是去年……马上处理。'], ['lizhenbang', '监控录像的硬盘也别忘了看。']],
   },
@@ -395,14 +348,12 @@ export const posts: readonly Post[] = [
     by: 'songyutong',
     text: '给商场做的中秋美陈，用了两千支芦苇和一轮三米的月亮。搬月亮上电梯花了四十分钟。',
     pictures: ['products/4', 'posts/10', 'posts/20'],
-    hoursAgo: 247,
     tag: '创业日常',
     comments: [['linxiaotong', '芦苇哪里拿的货？品质真好。']],
   },
   {
     by: 'panyaodong',
     text: '接到一张三千个的双肩包订单，七天交货，厂里忙不过来。狮岭附近有空车位的同行，车缝工序可以分一半出去，当天结款。',
-    hoursAgo: 262,
     located: true,
     tag: '求助',
     comments: [['mozhenyu', '我有两个车缝组闲三天，打你电话。']],
@@ -411,7 +362,6 @@ export const posts: readonly Post[] = [
     by: 'kezhiming',
     text: '酒店家具样板房今天验收通过。客人在椅子上坐了二十分钟没有起来，我们就知道稳了。',
     pictures: ['products/3', 'products/2', 'offices/9', 'offices/12'],
-    hoursAgo: 281,
     tag: '创业日常',
     comments: [['yanjiayi', '这款扶手椅有墨绿色吗？']],
   },
@@ -419,7 +369,6 @@ export const posts: readonly Post[] = [
     by: 'jianwenjing',
     text: '店里的会议室晚上七点以后免费给会员用，只要点一杯喝的。创业的人需要一个不用回家也不用回公司的地方。',
     pictures: ['posts/5', 'posts/18'],
-    hoursAgo: 300,
     located: true,
     tag: '活动分享',
     comments: [['duyuqing', '今晚就来改商业计划书。'], ['zhengyawen', '燕麦拿铁，老位置。']],
@@ -427,7 +376,6 @@ export const posts: readonly Post[] = [
   {
     by: 'guanyaozu',
     text: '做酒楼三十四年，送大家一句话：客人记得的不是菜，是你有没有记得他。',
-    hoursAgo: 325,
     tag: '创业日常',
     comments: [
       ['zhoujianing', '记下了，关叔。'],
@@ -438,7 +386,6 @@ export const posts: readonly Post[] = [
     by: 'wenxiaolan',
     text: '第五家校区试营业，缺一位懂戏剧的合伙校长。薪水加分红，最重要的是喜欢和孩子说话。',
     pictures: ['posts/10', 'offices/9'],
-    hoursAgo: 350,
     tag: '招聘',
     comments: [['yejingyi', '有位同学很合适，我问问她。']],
   },

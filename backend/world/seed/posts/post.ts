@@ -1,0 +1,60 @@
+type Answer = [handle: string, text: string]
+export type Remark = [handle: string, text: string, answers?: Answer[]]
+
+/**
+ * A post as these files write it down: a text, who wrote it and what goes with it. Whatever else
+ * stands here decides of which kind it is.
+ */
+export interface Post {
+  /** The handle of a member, or the name of an official account. */
+  by: string
+  /** #Topics# stand between marks. */
+  text: string
+  pictures?: string[]
+  tag?: string
+  /** The author shows where the post was written. */
+  located?: true
+  comments?: Remark[]
+  /** Every certified member introduces themselves under it. */
+  introductions?: true
+  pinned?: true
+  /** The branch or chamber in whose name the member writes. */
+  inNameOf?: string
+  goods?: SeededGoods
+  demand?: SeededDemand
+  activity?: SeededActivity
+  /** Two members who work together now; the picture is a poster of it. */
+  goodNews?: { with: string; project: string }
+  /** The headline of news from a tribe. */
+  news?: string
+}
+
+interface SeededGoods {
+  title: string
+  desc: string
+  price: string
+  pictures: string[]
+}
+
+interface SeededDemand {
+  title: string
+  /** The author's own when left out. */
+  industry?: string
+}
+
+interface SeededActivity {
+  title: string
+  /** Days from today until it begins; a negative number lies in the past. */
+  inDays: number
+  /** The hours of the day. */
+  hours: [from: number, to: number]
+  /** The sign-up ends so many days before. */
+  closes?: number
+  seats: number
+  /** Free when left out. */
+  price?: number | 'shared'
+  of: 'platform' | 'tribe' | 'member'
+  guests: number
+  /** Who among them still waits for the organiser, or has to pay. */
+  waiting?: Record<string, 'review' | 'payment'>
+}
