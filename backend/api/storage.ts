@@ -6,6 +6,7 @@ import { drawPicture } from '../pictures'
 import type { StoredObject } from '../storage/objects'
 import { findVideo } from '../videos'
 import { drawMedal } from '../world/medals'
+import { drawPoster } from '../world/seed/posters'
 import type { Backend, Call } from './context'
 import { meetTrouble } from './local'
 import { storageWrites } from './storageWrites'
@@ -21,7 +22,7 @@ export function storageApi(app: Backend): void {
 
   app.get('/storage/:host/seed/:name{.+\\.png}', (c) => {
     const name = c.req.param('name').replace('.png', '')
-    const picture = drawMedal(name) ?? drawPicture(name)
+    const picture = drawMedal(name) ?? drawPoster(name) ?? drawPicture(name)
     if (!picture) return c.notFound()
     return new Response(picture.body as BodyInit, { headers: { 'content-type': picture.type } })
   })

@@ -1,13 +1,9 @@
 import { Resvg } from '@resvg/resvg-js'
 import { expect, it } from 'vitest'
-import { drawPicture, pictureCounts } from '.'
-
-const names = Object.entries(pictureCounts).flatMap(([kind, count]) =>
-  Array.from({ length: count }, (_, index) => `${kind}/${index + 1}`),
-)
+import { drawPicture, pictureNames } from '.'
 
 it('draws every picture as a small, sound SVG that has a size', () => {
-  for (const name of names) {
+  for (const name of pictureNames) {
     const body = String(drawPicture(name)?.body)
     expect(body, name).toMatch(/^<svg [^>]*\bwidth="\d+" height="\d+"/)
     expect(body.length, name).toBeLessThan(40_000)
@@ -15,7 +11,7 @@ it('draws every picture as a small, sound SVG that has a size', () => {
   }
 })
 
-it.each(['faces/61', 'posts/0', 'posts/01', 'posts', 'cats/1', 'constructor/1', ''])(
+it.each(['faces/61', 'harbour/0', 'harbour/01', 'harbour', 'cats/1', 'constructor/1', ''])(
   'knows no picture "%s"',
   (name) => {
     expect(drawPicture(name)).toBeUndefined()

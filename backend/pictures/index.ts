@@ -1,5 +1,5 @@
 import { drawFace, faceGenders } from './faces'
-import { banners, covers, offices, places, posts } from './photos'
+import { banners, covers, offices, photos, places, tallPhotos } from './photos'
 import { logos } from './scenes/logos'
 import { products } from './scenes/products'
 
@@ -15,50 +15,48 @@ interface Frame {
   view?: string
 }
 
+type Album = (() => string)[]
+
+const inFrame = ({ width, height, view = `0 0 ${width} ${height}` }: Frame, album: Album): Album =>
+  album.map(
+    (draw) => () =>
+      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"` +
+      ` viewBox="${view}">${draw()}</svg>`,
+  )
+
+const allInFrame = <Name extends string>(frame: Frame, albums: Record<Name, Album>) =>
+  Object.fromEntries(
+    Object.entries<Album>(albums).map(([name, album]) => [name, inFrame(frame, album)]),
+  ) as Record<Name, Album>
+
+const drawn = (drawings: string[]): Album => drawings.map((drawing) => () => drawing)
+
 const landscape: Frame = { width: 800, height: 600 }
-const portrait: Frame = { width: 600, height: 800, view: '175 0 450 600' }
-const hero: Frame = { width: 750, height: 420, view: '0 84 800 448' }
 
 const albums = {
-  places: places.map((photo) => frame(photo, landscape)),
-  offices: offices.map((photo) => frame(photo, landscape)),
-  products: products.map((photo) => frame(photo, { width: 600, height: 600 })),
-  posts: posts.map((photo, index) => frame(photo, index % 5 === 1 ? portrait : landscape)),
-  logos: logos.map((logo) => frame(logo, { width: 240, height: 240 })),
-  covers: covers.map((photo) => frame(photo, hero)),
-  banners: banners.map((banner) => frame(banner, { width: 750, height: 300 })),
+  ...allInFrame(landscape, { ...photos, places, offices }),
+  ...allInFrame({ width: 600, height: 800 }, tallPhotos),
+  faces: faceGenders.map((_, index) => () => drawFace(index + 1)),
+  products: inFrame({ width: 600, height: 600 }, drawn(products)),
+  logos: inFrame({ width: 240, height: 240 }, drawn(logos)),
+  covers: inFrame({ width: 750, height: 420, view: '0 84 800 448' }, covers),
+  banners: inFrame({ width: 750, height: 300 }, banners),
 }
 
 export { faceGenders }
 
-/** How many pictures there are of a kind; they are named from "posts/1" to "posts/24". */
-export const pictureCounts = {
-  faces: faceGenders.length,
-  places: albums.places.length,
-  offices: albums.offices.length,
-  products: albums.products.length,
-  posts: albums.posts.length,
-  logos: albums.logos.length,
-  covers: albums.covers.length,
-  banners: albums.banners.length,
-}
+/** The pictures of a kind are numbered from 1: "harbour/1", "harbour/2". */
+export type PictureName = `${keyof typeof albums}/${number}`
+
+export const pictureNames = Object.entries(albums).flatMap(([kind, album]) =>
+  album.map((_, index) => `${kind}/${index + 1}`),
+)
 
 /** Draws a picture of the seeded world; the same name always gives the same picture. */
 export function drawPicture(name: string): Picture | undefined {
-  const [, kind = '', digits] = /^([a-z]+)\/([1-9]\d*)$/.exec(name) ?? []
-  const number = Number(digits)
-  if (!isKind(kind) || number > pictureCounts[kind]) return undefined
-  const body = kind === 'faces' ? drawFace(number) : albums[kind][number - 1]!
-  return { type: 'image/svg+xml', body }
-}
-
-function isKind(kind: string): kind is keyof typeof pictureCounts {
-  return Object.hasOwn(pictureCounts, kind)
-}
-
-function frame(drawing: string, { width, height, view = `0 0 ${width} ${height}` }: Frame): string {
-  return (
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"` +
-    ` viewBox="${view}">${drawing}</svg>`
-  )
+  const [, kind = '', digits] = /^([a-z]+)\/([1-9]\d*)$/i.exec(name) ?? []
+  const draw = Object.hasOwn(albums, kind)
+    ? albums[kind as keyof typeof albums][Number(digits) - 1]
+    : undefined
+  return draw && { type: 'image/svg+xml', body: draw() }
 }

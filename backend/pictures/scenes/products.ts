@@ -1,4 +1,4 @@
-import { circle, ellipse, fade, glow, gradient, line, path, rect } from '../svg'
+import { circle, ellipse, fade, glow, gradient, line, path, rect, text } from '../svg'
 
 /** Every product stands on the floor line (y = 470) of a studio that is 600 wide and high. */
 interface Studio {
@@ -15,15 +15,18 @@ const studios = {
   ink: { wall: ['#3A4560', '#28314A'], floor: '#1F273C' },
 } satisfies Record<string, Studio>
 
+/** The shade on a body, which every picture with one has to define. */
+export const roundness = gradient(
+  'round',
+  ['rgba(0,0,0,.04)', 'rgba(0,0,0,0)', 'rgba(0,0,0,.07)', 'rgba(0,0,0,.26)'],
+  'right',
+)
+
 function shot({ wall, floor }: Studio, product: string, width = 150): string {
   return (
     gradient('wall', wall) +
     gradient('floor', [floor, wall[1]]) +
-    gradient(
-      'round',
-      ['rgba(0,0,0,.04)', 'rgba(0,0,0,0)', 'rgba(0,0,0,.07)', 'rgba(0,0,0,.26)'],
-      'right',
-    ) +
+    roundness +
     rect(0, 0, 600, 600, 'url(#wall)') +
     glow(210, 170, 330, '#FFFFFF', 0.55) +
     rect(0, 430, 600, 170, 'url(#floor)') +
@@ -156,6 +159,127 @@ const skinCare =
   rect(322, 398, 64, 8, '#B98A7F', 4) +
   path('M430 470q10-70 74-84q-2 66-74 84z', '#7FAE8C')
 
+const sauces =
+  [
+    [150, 168, '#A9321F'],
+    [262, 220, '#C7722A'],
+    [372, 180, '#6E2A1E'],
+  ]
+    .map(([x, height, color]) => {
+      const [at, tall] = [Number(x), Number(height)]
+      return (
+        body(at, 472 - tall, 96, tall, String(color), 16) +
+        body(at + 8, 446 - tall, 80, 34, '#2B2D36', 8) +
+        rect(at, 472 - tall * 0.68, 96, tall * 0.44, '#FFF6E2') +
+        rect(at + 20, 472 - tall * 0.58, 56, 9, String(color), 4) +
+        fade(0.5, rect(at + 28, 472 - tall * 0.44, 40, 6, String(color), 3))
+      )
+    })
+    .join('') +
+  path('M470 466q40-40 70-30q-6 36-70 30z', '#D9382E') +
+  line('M536 438q8-12 18-12', '#5E9A48', 6)
+
+const ring =
+  path('M170 330H430V452Q430 472 410 472H190Q170 472 170 452z', '#23305A') +
+  rect(186, 346, 228, 110, '#31427A', 10) +
+  `<circle cx="300" cy="300" r="78" fill="none" stroke="#E9C063" stroke-width="17"/>` +
+  path('M186 372H414V456H186z', '#3B4E8E') +
+  fade(
+    0.5,
+    `<path d="M236 254a78 78 0 0 1 64-32" fill="none" stroke="#FFF6DA" stroke-width="6"/>`,
+  ) +
+  path('M252 180h96l26 34-74 66-74-66z', '#BFE3F5') +
+  path('M252 180l22 34 26-34 26 34 22-34 26 34H226z', '#EAF7FD') +
+  path('M274 214h52l-26 66z', '#8FCBE8') +
+  glow(352, 176, 70, '#FFFFFF', 0.9)
+
+const figurines = [
+  [180, '#E5722F', '#FFD9B8'],
+  [300, '#3E77B6', '#F6D2B4'],
+  [420, '#4E9A86', '#FFE3C7'],
+]
+  .map(([x, color, skin], index) => {
+    const at = Number(x)
+    const ears =
+      index % 2
+        ? line(`M${at - 26} 250l-10-46M${at + 26} 250l10-46`, String(color), 22)
+        : circle(at - 40, 238, 18, String(color)) + circle(at + 40, 238, 18, String(color))
+    return (
+      ears +
+      body(at - 34, 366, 68, 106, String(color), 26) +
+      circle(at, 300, 62, String(color)) +
+      ellipse(at, 312, 46, 40, String(skin)) +
+      circle(at - 18, 306, 6, '#2B2730') +
+      circle(at + 18, 306, 6, '#2B2730') +
+      line(`M${at - 8} 326q8 8 16 0`, '#2B2730', 4) +
+      fade(0.6, circle(at - 30, 322, 7, '#F28B82') + circle(at + 30, 322, 7, '#F28B82'))
+    )
+  })
+  .join('')
+
+const teaCake =
+  circle(310, 326, 150, 'rgba(40,22,12,.2)') +
+  circle(300, 318, 150, '#F3ECDD') +
+  circle(300, 318, 112, '#FBF7EC') +
+  fade(
+    0.6,
+    line(
+      Array.from({ length: 28 }, (_, i) => {
+        const [cos, sin] = [Math.cos(i * 0.2244), Math.sin(i * 0.2244)]
+        return `M${Math.round(300 + cos * 116)} ${Math.round(318 + sin * 116)}L${Math.round(300 + cos * 148)} ${Math.round(318 + sin * 148)}`
+      }).join(''),
+      '#D6CBB2',
+      4,
+    ),
+  ) +
+  circle(300, 318, 66, '#B3261E') +
+  text('茶', { x: 300, y: 348, size: 84, color: '#FFF3D6', bold: true, centered: true }) +
+  path('M410 470q60-60 110-40q-20 50-110 40z', '#6B4B33') +
+  fade(0.5, line('M420 464q50-30 90-30', '#A87B54', 4))
+
+const coffeeBag =
+  path('M196 176H404L422 452Q422 472 402 472H198Q178 472 178 452z', '#2B2D36') +
+  path('M196 176H404V146H196z', '#3A3D49') +
+  line('M196 176H404', '#C9963F', 5) +
+  fade(0.12, path('M196 176h60l-20 296h-38q-20 0-20-20z', '#FFFFFF')) +
+  rect(222, 252, 156, 156, '#F4EFE6', 8) +
+  ellipse(300, 312, 30, 40, '#8C5A34') +
+  line('M300 274q-16 20 0 38t0 38', '#F4EFE6', 6) +
+  rect(252, 372, 96, 10, '#8C5A34', 5) +
+  [448, 478, 462].map((x, i) => ellipse(x, 462 - i * 5, 15, 10, '#6B4B33')).join('')
+
+const jeans =
+  body(160, 360, 280, 58, '#2F4E7E', 16) +
+  body(166, 306, 268, 58, '#4A6FA5', 16) +
+  body(172, 252, 256, 58, '#7C9CC6', 16) +
+  body(156, 414, 288, 58, '#1E3558', 16) +
+  [258, 312, 366, 420].map((y) => fade(0.7, line(`M196 ${y + 40}H404`, '#E0A95B', 3))).join('') +
+  rect(352, 264, 52, 34, '#A8683F', 4) +
+  line('M362 276h32M362 286h20', '#F3D9BF', 3)
+
+const suitcase =
+  line('M256 190V112H344V190', '#8592A6', 12) +
+  rect(240, 100, 120, 22, '#34435C', 10) +
+  body(190, 184, 220, 276, '#3F8F86', 26) +
+  fade(0.3, line('M226 204V440M262 204V440M300 204V440M338 204V440M374 204V440', '#123B37', 7)) +
+  rect(190, 308, 220, 12, '#2B6660') +
+  rect(282, 296, 36, 34, '#E9C063', 6) +
+  [222, 378].map((x) => circle(x, 464, 15, '#22283A')).join('')
+
+const bloodPressure =
+  body(150, 286, 220, 186, '#F7F9FC', 26) +
+  rect(174, 308, 172, 104, '#CFE3DA', 10) +
+  text('118', { x: 194, y: 356, size: 46, color: '#22332A', bold: true }) +
+  text('76', { x: 194, y: 400, size: 40, color: '#22332A', bold: true }) +
+  path('M318 350q-16-12-16-22q0-8 8-8q6 0 8 6q2-6 8-6q8 0 8 8q0 10-16 22z', '#E5484D') +
+  circle(260, 442, 16, '#537EE6') +
+  line('M368 380q60 10 50-60t40-90', '#5A6880', 9) +
+  body(396, 150, 96, 120, '#3E6FB0', 26) +
+  rect(396, 196, 96, 26, '#2F5A96')
+
+/** What a photographer can put before the backdrop; drawn for a ground of 600 by 600. */
+export const subjects = { skinCare, handbag, armchair, sauces, ring, figurines, jeans, coffeeBag }
+
 export const products = [
   shot(studios.sage, teaTin),
   shot(studios.sky, lamp, 110),
@@ -169,4 +293,12 @@ export const products = [
   shot(studios.sand, honey, 140),
   shot(studios.grey, speakerBox, 130),
   shot(studios.rose, skinCare, 170),
+  shot(studios.sand, sauces, 210),
+  shot(studios.grey, ring, 150),
+  shot(studios.sky, figurines, 190),
+  shot(studios.sage, teaCake, 0),
+  shot(studios.sand, coffeeBag, 140),
+  shot(studios.grey, jeans, 170),
+  shot(studios.sage, suitcase, 130),
+  shot(studios.sky, bloodPressure, 190),
 ]

@@ -45,7 +45,7 @@ export const interiors = {
   },
 } satisfies Record<string, Interior>
 
-function shell({ wall, floor }: Interior, horizon: number): string {
+export function shell({ wall, floor }: Interior, horizon: number): string {
   return (
     gradient('wall', wall) +
     gradient('floor', floor) +
@@ -54,7 +54,13 @@ function shell({ wall, floor }: Interior, horizon: number): string {
   )
 }
 
-function cityWindow(view: string[], x: number, y: number, width: number, height: number): string {
+export function cityWindow(
+  view: string[],
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+): string {
   const skyline = [0.3, 0.5, 0.36, 0.72, 0.55, 0.84, 0.42, 0.6, 0.34, 0.66, 0.48, 0.3]
   const step = width / skyline.length
   const blocks = skyline
@@ -80,7 +86,7 @@ function cityWindow(view: string[], x: number, y: number, width: number, height:
   )
 }
 
-function plant(x: number, ground: number, scale = 1): string {
+export function plant(x: number, ground: number, scale = 1): string {
   const leaves = [
     'M0-40C-8-90-50-110-74-108C-62-76-36-50 0-40z',
     'M0-40C8-96 40-126 70-128C64-92 40-56 0-40z',
@@ -98,7 +104,7 @@ function plant(x: number, ground: number, scale = 1): string {
   )
 }
 
-function pendant(x: number, drop: number, dark: string): string {
+export function pendant(x: number, drop: number, dark: string): string {
   return (
     line(`M${x} 0V${drop}`, dark, 3) +
     glow(x, drop + 26, 90, '#FFE9B8', 0.7) +
@@ -107,7 +113,7 @@ function pendant(x: number, drop: number, dark: string): string {
   )
 }
 
-function chair(x: number, y: number, scale: number, color: string, dark: string): string {
+export function chair(x: number, y: number, scale: number, color: string, dark: string): string {
   return move(
     x,
     y,

@@ -26,7 +26,7 @@ export const tables = {
   },
 } satisfies Record<string, Table>
 
-function setting({ room, top, lights }: Table, seed: number, edge = 380): string {
+export function setting({ room, top, lights }: Table, seed: number, edge = 380): string {
   const random = randomFrom(seed)
   const blurred = Array.from({ length: 16 }, () =>
     fade(
@@ -44,14 +44,14 @@ function setting({ room, top, lights }: Table, seed: number, edge = 380): string
   )
 }
 
-function steam(x: number, y: number): string {
+export function steam(x: number, y: number): string {
   return fade(
     0.5,
     line(`M${x} ${y}q-16-22 0-44t0-44M${x + 24} ${y - 6}q-14-20 0-40t0-38`, '#FFFFFF', 6),
   )
 }
 
-function shadow(x: number, y: number, width: number): string {
+export function shadow(x: number, y: number, width: number): string {
   return fade(0.22, ellipse(x, y, width, width * 0.12, '#1E1A22'))
 }
 

@@ -5,6 +5,7 @@ import { isCertified, memberCalled, type Company, type Member } from '../member'
 import { day, hour, timeText } from '../time'
 import type { World } from '../world'
 import { posts, type Post, type Remark } from './posts'
+import { goodNews as posters } from './posts/goodNews'
 
 /** Fills the feed; the oldest post comes first, as ids count up. */
 export function seedFeed(world: World): void {
@@ -56,10 +57,11 @@ function locationOf({ province, city, address, latitude, longitude }: Company) {
 /** What makes a post something else than a text with pictures. */
 function kindOf(
   world: World,
-  { text, goods, demand, activity, goodNews, news }: Post,
+  post: Post,
   author: Member | undefined,
   imgs: string[],
 ): Partial<Content> {
+  const { text, goods, demand, activity, goodNews, news } = post
   if (news) return { data_type: 'tribes_news', title: news }
   if (activity) {
     return {
@@ -90,7 +92,7 @@ function kindOf(
   }
   if (goodNews) {
     const partner = memberCalled(world, goodNews.with)
-    const picture = world.pictureUrl('posts/9')
+    const picture = world.pictureUrl(`posters/${posters.indexOf(post) + 1}`)
     return {
       data_type: 'telegram',
       title: `${author.name}与${partner.name}达成合作：${goodNews.project}`,

@@ -5,7 +5,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo活动',
     text: '上午看生产线，下午坐下来谈。三家工厂各讲一件去年做错、今年改对的事，不讲公司介绍。中午在食堂吃饭，大巴从体育中心出发。',
-    pictures: ['posts/12'],
+    pictures: ['factory/1'],
     activity: {
       title: '走进开源大道：三家工厂的一天',
       inDays: 9,
@@ -19,7 +19,7 @@ export const activities: readonly Post[] = [
   {
     by: 'gaotianyu',
     text: '六公里，爬升两百八十米，走得慢的人走在最前面。请穿防滑的鞋，水和牛肉干我来背。走完吃肠粉。',
-    pictures: ['posts/4'],
+    pictures: ['summit/1'],
     activity: {
       title: '火炉山清晨徒步',
       inDays: 4,
@@ -35,7 +35,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo部落',
     text: '老师傅带大家认识十二种茶，每人动手压一块自己的小青柑茶饼，烘干以后寄到公司。',
-    pictures: ['posts/21'],
+    pictures: ['tea/2'],
     activity: {
       title: '茶道部落：亲手压一块茶饼',
       inDays: 6,
@@ -51,7 +51,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo学习',
     text: '三位创始人讲他们怎样谈第一笔投资：当时不懂什么，后来付了多少学费。会后留一小时，带着自己的条款来问。',
-    pictures: ['posts/6'],
+    pictures: ['conference/1'],
     activity: {
       title: '创业沙龙：第一次拿投资之前',
       inDays: 2,
@@ -66,7 +66,7 @@ export const activities: readonly Post[] = [
   {
     by: 'jianwenjing',
     text: '认识四支豆子，学会在办公室冲一杯不酸不苦的咖啡。只坐得下八个人，来晚了就站着喝。',
-    pictures: ['posts/18'],
+    pictures: ['laptop/2'],
     activity: {
       title: '办公室手冲咖啡课',
       inDays: 3,
@@ -81,7 +81,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo活动',
     text: '八支公司队，每队六人，至少两位女队员。打完在球馆旁边吃砂锅粥，输的队先动筷子。',
-    pictures: ['posts/14'],
+    pictures: ['golf/1'],
     activity: {
       title: '会员羽毛球团体赛',
       inDays: -6,

@@ -5,7 +5,7 @@ export const goods: readonly Post[] = [
   {
     by: 'liangweihao',
     text: '这一罐是今年自己留着喝的单丛，分出来三十罐。蜜兰香，第五泡开始最好喝。',
-    pictures: ['products/1', 'posts/2'],
+    pictures: ['products/1', 'tea/1'],
     tag: '招商合作',
     goods: {
       title: '凤凰单丛 蜜兰香 250克',
@@ -13,7 +13,10 @@ export const goods: readonly Post[] = [
       price: '268',
       pictures: ['products/1'],
     },
-    comments: [['yanjiayi', '要两罐，送爸爸。'], ['chenguodong', '给我留五罐。', [['liangweihao', '留好了，周末来拿。']]]],
+    comments: [
+      ['yanjiayi', '要两罐，送爸爸。'],
+      ['chenguodong', '给我留五罐。', [['liangweihao', '留好了，周末来拿。']]],
+    ],
   },
   {
     by: 'gaotianyu',

@@ -1,3 +1,5 @@
+import type { PictureName } from '../../../pictures'
+
 type Answer = [handle: string, text: string]
 export type Remark = [handle: string, text: string, answers?: Answer[]]
 
@@ -10,7 +12,7 @@ export interface Post {
   by: string
   /** #Topics# stand between marks. */
   text: string
-  pictures?: string[]
+  pictures?: PictureName[]
   tag?: string
   /** The author shows where the post was written. */
   located?: true
@@ -33,7 +35,7 @@ interface SeededGoods {
   title: string
   desc: string
   price: string
-  pictures: string[]
+  pictures: PictureName[]
 }
 
 interface SeededDemand {
