@@ -1,15 +1,37 @@
 import { activities } from './activities'
+import { advice } from './advice'
+import { care } from './care'
 import { daily } from './daily'
 import { demands } from './demands'
+import { design } from './design'
+import { food } from './food'
 import { goodNews } from './goodNews'
 import { goods } from './goods'
+import { making } from './making'
 import { organizations } from './organizations'
 import type { Post } from './post'
+import { tech } from './tech'
+import { trade } from './trade'
 import { tribes } from './tribes'
 
 export type { Post, Remark } from './post'
 
-const subjects = [daily, goods, activities, organizations, demands, goodNews, tribes]
+const subjects = [
+  daily,
+  care,
+  goods,
+  food,
+  activities,
+  making,
+  organizations,
+  design,
+  demands,
+  tech,
+  goodNews,
+  advice,
+  tribes,
+  trade,
+]
 
 /**
  * All posts, the newest first. Each subject is spread over the whole time, so that the first post of
