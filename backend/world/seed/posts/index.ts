@@ -8,6 +8,7 @@ import { food } from './food'
 import { goodNews } from './goodNews'
 import { goods } from './goods'
 import { making } from './making'
+import { official } from './official'
 import { organizations } from './organizations'
 import type { Post } from './post'
 import { tech } from './tech'
@@ -26,6 +27,7 @@ const subjects = [
   organizations,
   design,
   demands,
+  official,
   tech,
   goodNews,
   advice,
