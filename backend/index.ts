@@ -8,8 +8,8 @@ import { commentsApi } from './api/comments'
 import { configApi } from './api/config'
 import { contactsApi } from './api/contacts'
 import { contactTagsApi } from './api/contactTags'
-import { contentApi } from './api/feed'
 import type { Backend, BackendEnv } from './api/context'
+import { feedApi } from './api/feed'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
@@ -17,6 +17,7 @@ import { localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
 import { messagesApi } from './api/notices'
 import { peopleApi } from './api/people'
+import { postsApi } from './api/posts'
 import { localReleases, releasePackages, releasesApi } from './api/releases'
 import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
@@ -37,12 +38,13 @@ const families = [
   configApi,
   contactsApi,
   contactTagsApi,
-  contentApi,
+  feedApi,
   followsApi,
   friendsApi,
   goodsApi,
   messagesApi,
   peopleApi,
+  postsApi,
   releasesApi,
   smsApi,
   trackingApi,

@@ -1,7 +1,7 @@
 import { Refusal } from '../refusal'
 import { unread, type Content } from '../world/content'
 import { timeText } from '../world/time'
-import { contentNamed, locationIn, videosIn } from './feed'
+import { contentNamed, locationIn, videosIn } from './posts'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, textOf, textsOf, type Fields } from './fields'
 

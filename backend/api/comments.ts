@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import { addComment, commentsOn, removeComment, toggleLike, type Comment } from '../world/content'
-import { contentNamed } from './feed'
+import { contentNamed } from './posts'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
 import { canDelete, commentRecord } from './records/content'

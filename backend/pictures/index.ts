@@ -1,5 +1,5 @@
 import { drawFace, faceGenders } from './faces'
-import { banners, covers, offices, photos, places, tallPhotos } from './photos'
+import { advertisements, banners, covers, offices, photos, places, tallPhotos } from './photos'
 import { logos } from './scenes/logos'
 import { products } from './scenes/products'
 
@@ -35,7 +35,7 @@ const landscape: Frame = { width: 800, height: 600 }
 
 const albums = {
   ...allInFrame(landscape, { ...photos, places, offices }),
-  ...allInFrame({ width: 600, height: 800 }, tallPhotos),
+  ...allInFrame({ width: 600, height: 800 }, { ...tallPhotos, advertisements }),
   faces: faceGenders.map((_, index) => () => drawFace(index + 1)),
   products: inFrame({ width: 600, height: 600 }, drawn(products)),
   logos: inFrame({ width: 240, height: 240 }, drawn(logos)),

@@ -1,3 +1,4 @@
+import { advertisement } from './scenes/advertisement'
 import { banner } from './scenes/banners'
 import { glassTowers, riverside } from './scenes/city'
 import { accounts, award, blueprint, bouquet, calligraphy, phone, swatches } from './scenes/desks'
@@ -229,13 +230,13 @@ export const banners = [
     }),
   () =>
     banner(tradeFair(slate, 82), {
-      title: '秋季商品交易会',
+      title: '会员展销周',
       note: '会员专属观展通道',
       color: '#1953A4',
     }),
   () =>
     banner(teaHills(spring, 83), {
-      title: '明前春茶上市',
+      title: '高山新茶上市',
       note: '产地直供 新鲜到家',
       color: '#2C6A4F',
     }),
@@ -283,5 +284,22 @@ export const banners = [
       title: '以茶会友',
       note: '每周四下午 静候光临',
       color: '#4B342A',
+    }),
+]
+
+export const advertisements = [
+  () =>
+    advertisement(dimSum(walnut), {
+      title: '周四下午茶',
+      note: '三十个席位 · 三十位新朋友',
+      action: '留一个座位',
+      color: '#1953A4',
+    }),
+  () =>
+    advertisement(harbour(dawn, 5), {
+      title: '走进南沙港',
+      note: '看一只集装箱怎样出海',
+      action: '一起去看看',
+      color: '#2F5F85',
     }),
 ]

@@ -12,10 +12,7 @@ export interface Video {
   is_vertical: 0 | 1
 }
 
-export type Location = Pick<
-  Company,
-  'province' | 'city' | 'address' | 'latitude' | 'longitude'
->
+export type Location = Pick<Company, 'province' | 'city' | 'address' | 'latitude' | 'longitude'>
 
 /** What a demand has besides the fields of a post. */
 export interface Demand {
@@ -110,5 +107,6 @@ export function removeComment(world: World, comment: Comment): void {
 
 export function removeContent(world: World, content: Content): void {
   world.comments.remove(({ content_id }) => content_id === content.id)
+  world.applications.remove(({ content_id }) => content_id === content.id)
   world.contents.remove(({ id }) => id === content.id)
 }

@@ -49,8 +49,16 @@ export const noRegion: RegionFields = {
   area_id: '',
 }
 
+const named = new Map<string, RegionFields>()
+
 /** The region fields of a district, named by its city and its own name: "广州市 天河区". */
 export function regionNamed(cityAndArea: string): RegionFields {
+  const known = named.get(cityAndArea) ?? findRegion(cityAndArea)
+  named.set(cityAndArea, known)
+  return known
+}
+
+function findRegion(cityAndArea: string): RegionFields {
   const [cityName, areaName] = cityAndArea.split(' ')
   const city = regions.find((region) => region.type === 2 && region.region_name === cityName)
   const area = regions.find(

@@ -23,11 +23,14 @@ export class Table<Row extends { id: number }> {
   }
 
   where(test: (row: Row) => boolean): Row[] {
-    return this.all().filter(test)
+    const found: Row[] = []
+    for (const row of this.#rows.values()) if (test(row)) found.push(row)
+    return found
   }
 
   find(test: (row: Row) => boolean): Row | undefined {
-    return this.all().find(test)
+    for (const row of this.#rows.values()) if (test(row)) return row
+    return undefined
   }
 
   remove(test: (row: Row) => boolean): void {

@@ -1,10 +1,11 @@
+import type { CommentRecord, ContentRecord } from '@/services/feed/records'
 import type { World } from '../../world'
 import { activityStatus, applicationsTo, type Application } from '../../world/activity'
 import { savedContactOf } from '../../world/contact'
 import { commentsOn, type Comment, type Content } from '../../world/content'
-import type { Member } from '../../world/member'
+import type { Company, Member } from '../../world/member'
 import { followOf, friendshipOf } from '../../world/relation'
-import { accountRecord, badgesOf, companyRecord, userRecord } from './member'
+import { accountRecord, badgesOf, userRecord } from './member'
 
 /** Likes of a content or comment as the viewer sees them. */
 function likeFields(world: World, viewer: Member | undefined, { liked_by }: Content | Comment) {
@@ -19,7 +20,11 @@ function likeFields(world: World, viewer: Member | undefined, { liked_by }: Cont
 }
 
 /** A post for one viewer; lists and the detail page read the same record. */
-export function contentRecord(world: World, viewer: Member | undefined, content: Content) {
+export function contentRecord(
+  world: World,
+  viewer: Member | undefined,
+  content: Content,
+): ContentRecord {
   const { tag_ids, goods_id, organization_id: _, liked_by: __, ...fields } = content
   const { likers, ...likes } = likeFields(world, viewer, content)
   const comments = commentsOn(world, content)
@@ -28,7 +33,7 @@ export function contentRecord(world: World, viewer: Member | undefined, content:
     ...authorFields(world, viewer, content),
     ...organizationFields(world, content),
     ...activityFields(world, viewer, content),
-    shareTitle: content.title,
+    shareTitle: content.title || firstWordsOf(content),
     user_goods: world.goods.get(goods_id),
     tags: tag_ids.flatMap((id) => world.tags.get(id)?.tag_name ?? []),
     ...likes,
@@ -42,6 +47,13 @@ export function contentRecord(world: World, viewer: Member | undefined, content:
       .map((comment) => commentRecord(world, viewer, comment, comments)),
   }
 }
+
+/** Names a post that has no title, where lists and shared cards show only one line of it. */
+const firstWordsOf = ({ content }: Content) =>
+  content
+    .replaceAll(/<[^>]*>/g, ' ')
+    .trim()
+    .slice(0, 40)
 
 /** A post of a branch or chamber stands under its name. */
 function organizationFields(world: World, { organization_id }: Content) {
@@ -71,13 +83,25 @@ function applicantRecord(world: World, { id, user_id }: Application) {
   return { id, user_id, job, company_name, user: member && userRecord(member) }
 }
 
+/** Of a company only what is shown beside a name; a page of posts has dozens of them. */
+const employerRecord = ({ company_name, job_name, address }: Company) => ({
+  company_name,
+  job_name,
+  address,
+})
+
+const writerFields = (member: Member | undefined) =>
+  member && {
+    user: userRecord(member),
+    company: employerRecord(member.company),
+    ...badgesOf(member),
+  }
+
 function authorFields(world: World, viewer: Member | undefined, content: Content) {
   const member = world.members.get(content.user_id)
   if (member) {
     return {
-      user: userRecord(member),
-      company: companyRecord(member.company),
-      ...badgesOf(member),
+      ...writerFields(member),
       is_own: member.id === viewer?.id ? 1 : 0,
       is_my_collect: savedContactOf(world, viewer, member) ? 1 : 0,
       is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
@@ -94,11 +118,6 @@ function authorFields(world: World, viewer: Member | undefined, content: Content
   }
 }
 
-export interface CommentRecord {
-  [field: string]: unknown
-  reply_comment: CommentRecord[]
-}
-
 /** A comment with the answers under it, found among all comments of its post. */
 export function commentRecord(
   world: World,
@@ -106,18 +125,12 @@ export function commentRecord(
   comment: Comment,
   comments: Comment[],
 ): CommentRecord {
-  const author = world.members.get(comment.user_id)
-  const answered = world.members.get(world.comments.get(comment.reply_to_id)?.user_id)
+  const { parent_id: _, reply_to_id, liked_by: __, ...fields } = comment
+  const answered = world.members.get(world.comments.get(reply_to_id)?.user_id)
   const { likers, ...likes } = likeFields(world, viewer, comment)
   return {
-    id: comment.id,
-    content_id: comment.content_id,
-    content: comment.content,
-    created_at: comment.created_at,
-    user_id: comment.user_id,
-    user: author && userRecord(author),
-    company: author && companyRecord(author.company),
-    ...(author && badgesOf(author)),
+    ...fields,
+    ...writerFields(world.members.get(comment.user_id)),
     ...likes,
     like_data: likers,
     can_del: canDelete(world, viewer, comment) ? 1 : 0,

@@ -10,15 +10,19 @@ interface Carousel {
   params: string
 }
 
-export const carousels: readonly Carousel[] = [
-  { id: 1, position: 3, picture: 'banners/1', type: 2, params: 'pages/connect/index' },
+const rows: Omit<Carousel, 'id'>[] = [
+  { position: 3, picture: 'banners/1', type: 2, params: 'pages/connect/index' },
+  { position: 3, picture: 'banners/12', type: 2, params: '/pagesContacts/index/activity/index' },
+  { position: 3, picture: 'banners/8', type: 2, params: '/pagesContacts/index/demand/demand' },
   {
-    id: 2,
     position: 3,
-    picture: 'banners/2',
+    picture: 'banners/4',
     type: 2,
-    params: '/pagesContacts/index/nearContacts/nearContactsList',
+    params: '/pagesUser/referrer/referrerRanking?type=tavlo',
   },
-  { id: 3, position: 3, picture: 'banners/3', type: 1, params: 'https://tavlo.example/events' },
-  { id: 4, position: 5, picture: 'banners/4', type: 1, params: 'https://tavlo.example/welcome' },
+  { position: 3, picture: 'banners/2', type: 1, params: 'https://tavlo.example/events' },
+  { position: 5, picture: 'advertisements/1', type: 1, params: 'https://tavlo.example/tea' },
+  { position: 5, picture: 'advertisements/2', type: 1, params: 'https://tavlo.example/harbour' },
 ]
+
+export const carousels: readonly Carousel[] = rows.map((row, index) => ({ id: index + 1, ...row }))

@@ -8,6 +8,7 @@ export const activities: readonly Post[] = [
     pictures: ['factory/1'],
     activity: {
       title: '走进开源大道：三家工厂的一天',
+      at: '开源大道智造园',
       inDays: 9,
       hours: [9, 17],
       closes: 2,
@@ -22,6 +23,7 @@ export const activities: readonly Post[] = [
     pictures: ['summit/1'],
     activity: {
       title: '火炉山清晨徒步',
+      at: '龙洞创意园',
       inDays: 4,
       hours: [7, 12],
       closes: 1,
@@ -29,7 +31,7 @@ export const activities: readonly Post[] = [
       price: 'shared',
       of: 'member',
       guests: 11,
-      waiting: { zhoujianing: 'review' },
+      standing: { zhoujianing: 'review' },
     },
   },
   {
@@ -38,6 +40,7 @@ export const activities: readonly Post[] = [
     pictures: ['tea/2'],
     activity: {
       title: '茶道部落：亲手压一块茶饼',
+      at: '芳村茶叶市场',
       inDays: 6,
       hours: [14, 17],
       closes: 1,
@@ -45,7 +48,7 @@ export const activities: readonly Post[] = [
       price: 128,
       of: 'tribe',
       guests: 12,
-      waiting: { zhoujianing: 'payment' },
+      standing: { zhoujianing: 'payment' },
     },
   },
   {
@@ -54,13 +57,14 @@ export const activities: readonly Post[] = [
     pictures: ['conference/1'],
     activity: {
       title: '创业沙龙：第一次拿投资之前',
-      inDays: 2,
+      at: '珠江新城国际大厦',
+      inDays: 3,
       hours: [19, 21],
       closes: 0,
       seats: 60,
       of: 'platform',
       guests: 34,
-      waiting: { zhoujianing: 'review' },
+      standing: { zhoujianing: 'accepted' },
     },
   },
   {
@@ -69,7 +73,8 @@ export const activities: readonly Post[] = [
     pictures: ['laptop/2'],
     activity: {
       title: '办公室手冲咖啡课',
-      inDays: 3,
+      at: '德政北路创意园',
+      inDays: 5,
       hours: [19, 21],
       closes: 0,
       seats: 8,
@@ -79,11 +84,27 @@ export const activities: readonly Post[] = [
     },
   },
   {
+    by: 'Tavlo学习',
+    text: '刘志强和黄思敏同台：一个讲账上的坑，一个讲合同里的坑。最后半小时，两个人互相挑对方的毛病。',
+    pictures: ['conference/1'],
+    activity: {
+      title: '公司三年内最常见的十个坑',
+      at: '嘉业大厦',
+      inDays: 4,
+      hours: [19, 21],
+      closes: 2,
+      seats: 80,
+      of: 'platform',
+      guests: 41,
+    },
+  },
+  {
     by: 'Tavlo活动',
     text: '八支公司队，每队六人，至少两位女队员。打完在球馆旁边吃砂锅粥，输的队先动筷子。',
     pictures: ['golf/1'],
     activity: {
       title: '会员羽毛球团体赛',
+      at: '天河软件园',
       inDays: -6,
       hours: [13, 18],
       closes: 3,
@@ -100,6 +121,7 @@ export const activities: readonly Post[] = [
     pictures: ['room/1'],
     activity: {
       title: '山里两天，没有信号',
+      at: '温泉镇民宿村',
       inDays: 12,
       hours: [14, 38],
       closes: 4,
@@ -115,6 +137,7 @@ export const activities: readonly Post[] = [
     pictures: ['workshop/1'],
     activity: {
       title: '难开口的三件事：管理者练习日',
+      at: '五山科技大楼',
       inDays: 8,
       hours: [9, 17],
       closes: 2,
@@ -122,7 +145,7 @@ export const activities: readonly Post[] = [
       price: 399,
       of: 'platform',
       guests: 14,
-      waiting: { zhoujianing: 'payment' },
+      standing: { zhoujianing: 'payment' },
     },
   },
   {
@@ -131,6 +154,7 @@ export const activities: readonly Post[] = [
     pictures: ['run/1'],
     activity: {
       title: '跑步部落：周日江边五公里',
+      at: '兴盛路金融楼',
       inDays: 5,
       hours: [6, 8],
       closes: 1,
@@ -145,6 +169,7 @@ export const activities: readonly Post[] = [
     pictures: ['painting/1'],
     activity: {
       title: '亲子反过来画',
+      at: '林和西路商务楼',
       inDays: 3,
       hours: [10, 12],
       closes: 1,
@@ -160,6 +185,7 @@ export const activities: readonly Post[] = [
     pictures: ['harbour/2'],
     activity: {
       title: '一只集装箱的一天：走进南沙港',
+      at: '南沙自贸区大厦',
       inDays: 15,
       hours: [13, 20],
       closes: 3,
@@ -174,6 +200,7 @@ export const activities: readonly Post[] = [
     pictures: ['lab/2'],
     activity: {
       title: '工厂老板的人工智能第一课',
+      at: '大学城创客空间',
       inDays: 7,
       hours: [14, 17],
       closes: 1,
@@ -188,6 +215,7 @@ export const activities: readonly Post[] = [
     pictures: ['camp/1'],
     activity: {
       title: '露营部落：绳结与星空夜',
+      at: '温泉镇民宿村',
       inDays: 10,
       hours: [16, 22],
       closes: 2,
@@ -195,7 +223,7 @@ export const activities: readonly Post[] = [
       price: 'shared',
       of: 'tribe',
       guests: 16,
-      waiting: { zhoujianing: 'review' },
+      standing: { zhoujianing: 'review' },
     },
   },
   {
@@ -204,6 +232,7 @@ export const activities: readonly Post[] = [
     pictures: ['dimSum/1'],
     activity: {
       title: '跟点心师傅包虾饺',
+      at: '北京路商业街',
       inDays: 6,
       hours: [9, 12],
       closes: 1,
@@ -214,25 +243,12 @@ export const activities: readonly Post[] = [
     },
   },
   {
-    by: 'Tavlo学习',
-    text: '刘志强和黄思敏同台：一个讲账上的坑，一个讲合同里的坑。最后半小时，两个人互相挑对方的毛病。',
-    pictures: ['conference/1'],
-    activity: {
-      title: '公司三年内最常见的十个坑',
-      inDays: 1,
-      hours: [19, 21],
-      closes: 2,
-      seats: 80,
-      of: 'platform',
-      guests: 41,
-    },
-  },
-  {
     by: 'oujianwen',
     text: '晚上八点，祠堂门口，自己带小凳子。唱三折，讲三个故事，中场有绿豆沙。',
     pictures: ['parade/2'],
     activity: {
       title: '古镇粤剧夜，街坊价',
+      at: '沙湾古镇',
       inDays: 4,
       hours: [20, 22],
       closes: 0,
@@ -248,6 +264,7 @@ export const activities: readonly Post[] = [
     pictures: ['shop/1'],
     activity: {
       title: '老街问答：十二家店，十二个问题',
+      at: '上下九骑楼',
       inDays: 11,
       hours: [14, 18],
       closes: 1,
@@ -262,6 +279,7 @@ export const activities: readonly Post[] = [
     pictures: ['teaRoom/1'],
     activity: {
       title: '一座山的七个年份',
+      at: '芳村茶叶市场',
       inDays: 9,
       hours: [14, 17],
       closes: 1,
@@ -277,6 +295,7 @@ export const activities: readonly Post[] = [
     pictures: ['arcades/1'],
     activity: {
       title: '摄影部落：老城散步',
+      at: '德政北路创意园',
       inDays: -3,
       hours: [15, 18],
       closes: 1,
@@ -291,6 +310,7 @@ export const activities: readonly Post[] = [
     pictures: ['golf/1'],
     activity: {
       title: '会员高尔夫友谊赛',
+      at: '科学城总部园',
       inDays: -12,
       hours: [8, 15],
       closes: 5,
@@ -306,6 +326,7 @@ export const activities: readonly Post[] = [
     pictures: ['site/1'],
     activity: {
       title: '拆开一座老房子看看',
+      at: '太古仓码头',
       inDays: -20,
       hours: [10, 12],
       closes: 2,
@@ -320,6 +341,7 @@ export const activities: readonly Post[] = [
     pictures: ['conference/2'],
     activity: {
       title: '路演夜：先讲看走眼的那次',
+      at: '琶洲数字经济大厦',
       inDays: -28,
       hours: [19, 22],
       closes: 1,
@@ -334,6 +356,7 @@ export const activities: readonly Post[] = [
     pictures: ['calligraphy/2'],
     activity: {
       title: '书法部落：给老街坊写对联',
+      at: '文明路书院',
       inDays: -40,
       hours: [9, 16],
       closes: 1,
@@ -348,6 +371,7 @@ export const activities: readonly Post[] = [
     pictures: ['lunch/1'],
     activity: {
       title: '长者餐义工日',
+      at: '六榕路旧院',
       inDays: 2,
       hours: [9, 12],
       closes: 0,
@@ -362,6 +386,7 @@ export const activities: readonly Post[] = [
     pictures: ['sport/2'],
     activity: {
       title: '会员企业趣味运动会',
+      at: '白云新城商务区',
       inDays: -55,
       hours: [9, 17],
       closes: 7,

@@ -7,13 +7,19 @@ import { design } from './design'
 import { food } from './food'
 import { goodNews } from './goodNews'
 import { goods } from './goods'
+import { jobs } from './jobs'
+import { longReads } from './longReads'
 import { making } from './making'
+import { moments } from './moments'
+import { offers } from './offers'
 import { official } from './official'
 import { organizations } from './organizations'
 import type { Post } from './post'
 import { tech } from './tech'
+import { topics } from './topics'
 import { trade } from './trade'
 import { tribes } from './tribes'
+import { wants } from './wants'
 
 export type { Post, Remark } from './post'
 
@@ -33,6 +39,12 @@ const subjects = [
   advice,
   tribes,
   trade,
+  topics,
+  moments,
+  longReads,
+  jobs,
+  offers,
+  wants,
 ]
 
 /**

@@ -46,7 +46,9 @@ interface SeededDemand {
 
 interface SeededActivity {
   title: string
-  /** Days from today until it begins; a negative number lies in the past. */
+  /** The name of a place on the map. */
+  at: string
+  /** Days from the post until it begins; a look back has a negative number. */
   inDays: number
   /** The hours of the day. */
   hours: [from: number, to: number]
@@ -57,6 +59,6 @@ interface SeededActivity {
   price?: number | 'shared'
   of: 'platform' | 'tribe' | 'member'
   guests: number
-  /** Who among them still waits for the organiser, or has to pay. */
-  waiting?: Record<string, 'review' | 'payment'>
+  /** How far some of them are, by handle; the others are accepted. */
+  standing?: Record<string, 'review' | 'payment' | 'accepted'>
 }

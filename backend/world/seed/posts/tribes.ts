@@ -6,7 +6,7 @@ export const tribes: readonly Post[] = [
     by: 'Tavlo部落',
     news: '徒步部落走完第一百条山路',
     text: '四年前第一次出发只有七个人，其中两个人穿着皮鞋。昨天在从化走完第一百条路线，来了六十三位。大家把走过的路画成了一张地图，挂在德政北路的咖啡店里。',
-    pictures: ['summit/1', 'summit/2'],
+    pictures: ['group/4', 'summit/1', 'forest/2', 'camp/1'],
     comments: [
       ['gaotianyu', '穿皮鞋的其中一个就是我。'],
       ['jianwenjing', '地图在店里，喝咖啡的时候可以慢慢看。'],

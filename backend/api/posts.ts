@@ -1,0 +1,94 @@
+import { Refusal } from '../refusal'
+import { removeContent, toggleLike, unread, type Content } from '../world/content'
+import { timeText } from '../world/time'
+import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { bodyOf, idsOf, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
+import { contentRecord } from './records/content'
+import { companyRecord, userRecord } from './records/member'
+
+export function postsApi(front: Backend): void {
+  front.post('/circle/add', async (c) => {
+    const author = memberOf(c)
+    c.var.world.contents.add({
+      ...postFields(await bodyOf(c)),
+      user_id: author.id,
+      created_at: timeText(c.var.world.now()),
+    })
+    return answer(c, null, '发布成功')
+  })
+
+  front.get('/content/detail/:id', (c) => {
+    const viewer = viewerOf(c)
+    const content = contentNamed(c, c.req.param('id'))
+    content.view += 1
+    return answer(c, contentRecord(c.var.world, viewer, content))
+  })
+
+  front.post('/content/like/:id', (c) => {
+    const member = memberOf(c)
+    toggleLike(contentNamed(c, c.req.param('id')), member)
+    return answer(c)
+  })
+
+  front.get('/content/like/user', (c) => {
+    const { world } = c.var
+    const { liked_by } = contentNamed(c, c.req.query('content_id'))
+    const likers = [...liked_by].flatMap((id) => world.members.get(id) ?? [])
+    return answer(
+      c,
+      pageOf(c, likers, (member) => ({
+        user_id: member.id,
+        user: userRecord(member),
+        company: companyRecord(member.company),
+      })),
+    )
+  })
+
+  front.delete('/content/delete/:id', (c) => {
+    const member = memberOf(c)
+    const content = contentNamed(c, c.req.param('id'))
+    if (content.user_id !== member.id) throw new Refusal('只能删除自己发布的内容')
+    removeContent(c.var.world, content)
+    return answer(c, null, '删除成功')
+  })
+}
+
+export function contentNamed(c: Call, id: unknown): Content {
+  const content = c.var.world.contents.get(id)
+  if (!content) throw new Refusal('内容不存在或已删除')
+  return content
+}
+
+/** A new post; the form leaves out what is empty. */
+function postFields(body: Fields): Omit<Content, 'id' | 'user_id' | 'created_at'> {
+  const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body)]
+  if (!content && !imgs.length && !videos.length) throw new Refusal('请输入动态内容')
+  return {
+    data_type: 'dynamic',
+    title: '',
+    content,
+    imgs,
+    videos,
+    tag_ids: idsOf(body.tag_ids),
+    topics: textsOf(body.topics),
+    locations: locationIn(body),
+    ...unread(),
+  }
+}
+
+export function videosIn(form: Fields): Content['videos'] {
+  return listOf(form.videos) as Content['videos']
+}
+
+/** Where it happens, when the form names an address. */
+export function locationIn(form: Fields): Content['locations'] {
+  const address = textOf(form.address)
+  if (!address) return null
+  return {
+    province: textOf(form.province),
+    city: textOf(form.city),
+    address,
+    latitude: Number(form.latitude) || '',
+    longitude: Number(form.longitude) || '',
+  }
+}

@@ -1,0 +1,123 @@
+import { faker } from '@faker-js/faker/locale/zh_CN'
+import type { Activity } from '../activity'
+import type { Content } from '../content'
+import { memberCalled, type Company, type Member } from '../member'
+import { regionNamed } from '../region'
+import { day, hour, timeText } from '../time'
+import type { World } from '../world'
+import { placeNamed } from './places'
+import type { Post } from './posts'
+import { goodNews as posters } from './posts/goodNews'
+
+export function locationOf({ province, city, address, latitude, longitude }: Company) {
+  return { province, city, address, latitude, longitude }
+}
+
+/** What makes a post something else than a text with pictures. */
+export function kindOf(
+  world: World,
+  post: Post,
+  author: Member | undefined,
+  time: number,
+): Partial<Content> {
+  if (post.news) return { data_type: 'tribes_news', title: post.news }
+  if (post.activity) return activityOf(world, post, post.activity, time)
+  if (!author) return {}
+  if (post.goods) return { goods_id: goodsOf(world, post.goods, author) }
+  if (post.demand) return demandOf(post.demand, author)
+  if (post.goodNews) return goodNewsOf(world, post, post.goodNews, author)
+  return {}
+}
+
+type Part<Kind extends keyof Post> = NonNullable<Post[Kind]>
+
+function goodsOf(world: World, { pictures, ...fields }: Part<'goods'>, { id }: Member): number {
+  const goods_imgs = pictures.map(world.pictureUrl)
+  const goods = { ...fields, user_id: id, goods_imgs, cover: goods_imgs[0] ?? '' }
+  return world.goods.add({ ...goods, url: '', detail_img: [], status: 1, sort: 0 }).id
+}
+
+function demandOf({ title, industry }: Part<'demand'>, author: Member): Partial<Content> {
+  const { company, name, mobile } = author
+  return {
+    data_type: 'businesses',
+    title,
+    businesses: {
+      industry: industry ?? company.industry_name,
+      contacts: name,
+      contact_number: mobile,
+    },
+    locations: locationOf(company),
+  }
+}
+
+function goodNewsOf(
+  world: World,
+  post: Post,
+  { with: partner, project }: Part<'goodNews'>,
+  author: Member,
+): Partial<Content> {
+  const image = world.pictureUrl(`posters/${posters.indexOf(post) + 1}`)
+  return {
+    data_type: 'telegram',
+    title: `${author.name}与${memberCalled(world, partner).name}达成合作：${project}`,
+    imgs: [image],
+    telegram: { image },
+  }
+}
+
+const owners = { platform: 1, tribe: 2, member: 3 } as const
+
+function activityOf(
+  world: World,
+  { text, pictures = [] }: Post,
+  activity: Part<'activity'>,
+  time: number,
+): Partial<Content> {
+  const { region, address, latitude, longitude } = placeNamed(activity.at)
+  return {
+    data_type: activity.of === 'tribe' ? 'tribe_activities' : 'activities',
+    title: activity.title,
+    desc: text,
+    cover: pictures[0] && world.pictureUrl(pictures[0]),
+    activity: termsOf(activity, time),
+    locations: { ...regionNamed(region), address, latitude, longitude },
+  }
+}
+
+function termsOf(activity: Part<'activity'>, time: number): Activity {
+  const { inDays, hours, closes = 1, seats, price, of } = activity
+  const written = new Date(time).setHours(0, 0, 0, 0)
+  const at = (days: number, clock: number) => timeText(written + days * day + clock * hour)
+  return {
+    begin_at: at(inDays, hours[0]),
+    end_at: at(inDays, hours[1]),
+    apply_end_at: at(inDays - closes, hours[0]),
+    number: String(seats),
+    price: typeof price === 'number' ? String(price) : '',
+    data_type: price === undefined ? 1 : price === 'shared' ? 2 : 3,
+    type: owners[of],
+    group: '',
+    apply_user_type: '1',
+    is_show: 1,
+  }
+}
+
+const states = { review: 0, accepted: 1, payment: 4 } as const
+
+export function seedApplications(
+  world: World,
+  { id: content_id }: Content,
+  { standing = {}, guests }: Part<'activity'>,
+  members: Member[],
+): void {
+  const known = Object.entries(standing)
+  for (const [handle, state] of known) {
+    const user_id = memberCalled(world, handle).id
+    world.applications.add({ content_id, user_id, status: states[state] })
+  }
+  const others = members.filter(({ handle }) => !(handle in standing))
+  for (const { id: user_id } of faker.helpers.arrayElements(others, guests - known.length)) {
+    world.applications.add({ content_id, user_id, status: 1 })
+  }
+}
