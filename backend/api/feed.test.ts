@@ -2,6 +2,8 @@
 import { describe, expect, it } from 'vitest'
 import { startBackend } from '../testing'
 
+type Post = Record<string, unknown>
+
 async function withPost() {
   const backend = startBackend()
   const author = await backend.as('wujunjie')
@@ -37,10 +39,90 @@ describe('posts', () => {
     })
   })
 
+  it('name whoever likes them, the first one first', async () => {
+    const { author, reader, post } = await withPost()
+    await reader.post(`/content/like/${post.id}`)
+    await author.post(`/content/like/${post.id}`)
+    const { data } = await reader.get(`/content/like/user?content_id=${post.id}`)
+    expect(data).toMatchObject({ total: 2, data: [{ user_id: reader.id }, { user_id: author.id }] })
+  })
+
   it('can be read, but not liked, by guests', async () => {
     const { backend, post } = await withPost()
     expect((await backend.guest.get(`/content/detail/${post.id}`)).code).toBe(200)
     expect((await backend.guest.post(`/content/like/${post.id}`)).code).toBe(402)
+  })
+})
+
+describe('the feed', () => {
+  it('pages by the time of the first request, whatever is published meanwhile', async () => {
+    const { backend, author, post } = await withPost()
+    const page = async (number: number) =>
+      (
+        await backend.guest.get(
+          `/circle/list?limit=5&page=${number}&request_time=${post.created_at}`,
+        )
+      ).data.data
+    const before = await page(2)
+    backend.wait(60_000)
+    await author.post('/circle/add', { content: '又一篇' })
+    expect(await page(2)).toEqual(before)
+  })
+
+  it('shows certified members alone, or whom the reader follows', async () => {
+    const backend = startBackend()
+    const reader = await backend.as('zhoujianing')
+    const authors = async (query: string) =>
+      (await reader.get(`/circle/list?limit=60&${query}`)).data.data
+    for (const row of await authors('is_auth=1'))
+      expect(row).toMatchObject({ user: { is_auth: 1 } })
+    const followed = await authors('is_concern=1')
+    for (const row of followed) expect(row).toMatchObject({ is_concern: 1 })
+    expect(followed.some(({ operate_user }: Post) => operate_user)).toBe(true)
+  })
+
+  it('tells on every post of a member whether the reader has saved them', async () => {
+    const backend = startBackend()
+    const reader = await backend.as('abudu')
+    const { id } = await backend.as('wujunjie')
+    const flags = async () => {
+      const { data } = (await reader.get('/circle/list?limit=100')).data
+      const posts = data.filter(({ user_id }: Post) => user_id === id)
+      return [...new Set(posts.map(({ is_my_collect }: Post) => is_my_collect))]
+    }
+    await reader.delete(`/user/collect/del/${id}`)
+    expect(await flags()).toEqual([0])
+    await reader.post(`/user/collect/add/${id}`)
+    expect(await flags()).toEqual([1])
+  })
+
+  it('offers an activity as far as the reader is with it', async () => {
+    const member = await startBackend().as('zhoujianing')
+    const { data } = (await member.get('/circle/list?limit=600')).data
+    const states = data.map(({ status, status_str, currentApply }: Post) =>
+      status ? `${status} ${status_str} ${currentApply ? 'applied' : 'open'}` : '',
+    )
+    expect(states).toEqual(
+      expect.arrayContaining([
+        'wait 立即报名 open',
+        'audit 审核中 applied',
+        'wait_pay 待支付 applied',
+        'finish 已报名 applied',
+        'end 名额已满 open',
+        'end 报名截止 open',
+        'end 已结束 open',
+      ]),
+    )
+  })
+
+  it('counts what is new behind its shortcuts', async () => {
+    const { guest } = startBackend()
+    const counts = async (date: string) => [
+      (await guest.get(`/content/red/num?date=${date}`)).data.telNum > 0,
+      (await guest.get(`/third/content/red?date=${date}`)).data.is_red,
+    ]
+    expect(await counts('2023-01-01 00:00:00')).toEqual([true, true])
+    expect(await counts('2026-03-02 10:00:00')).toEqual([false, false])
   })
 })
 

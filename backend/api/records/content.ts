@@ -37,7 +37,7 @@ export function contentRecord(
     user_goods: world.goods.get(goods_id),
     tags: tag_ids.flatMap((id) => world.tags.get(id)?.tag_name ?? []),
     ...likes,
-    content_like: likers,
+    content_like: likers.map(({ user_id }) => ({ user_id })),
     content_like_data: likers,
     comment_count: comments.length,
     comment: comments

@@ -81,8 +81,8 @@ function seedComments(world: World, content: Content, post: Post, time: number):
   }
   for (const [handle, text, answers = []] of remarks) {
     const comment = write(handle, text)
-    for (const [answering, answer] of answers) write(answering, answer, comment)
-    if (answers.length) comment.liked_by.add(memberCalled(world, answers[0]![0]).id)
+    answers.reduce((answered, [answering, answer]) => write(answering, answer, answered), comment)
+    if (answers[0]) comment.liked_by.add(memberCalled(world, answers[0][0]).id)
   }
 }
 

@@ -103,6 +103,9 @@ function termsOf(activity: Part<'activity'>, time: number): Activity {
   }
 }
 
+/** Signs up only where a post says so, and so meets an activity in every state. */
+const whoSeesAll = 'zhoujianing'
+
 const states = { review: 0, accepted: 1, payment: 4 } as const
 
 export function seedApplications(
@@ -116,7 +119,7 @@ export function seedApplications(
     const user_id = memberCalled(world, handle).id
     world.applications.add({ content_id, user_id, status: states[state] })
   }
-  const others = members.filter(({ handle }) => !(handle in standing))
+  const others = members.filter(({ handle }) => !(handle in standing) && handle !== whoSeesAll)
   for (const { id: user_id } of faker.helpers.arrayElements(others, guests - known.length)) {
     world.applications.add({ content_id, user_id, status: 1 })
   }

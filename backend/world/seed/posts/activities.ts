@@ -186,7 +186,7 @@ export const activities: readonly Post[] = [
     activity: {
       title: '一只集装箱的一天：走进南沙港',
       at: '南沙自贸区大厦',
-      inDays: 15,
+      inDays: 28,
       hours: [13, 20],
       closes: 3,
       seats: 35,
@@ -201,7 +201,7 @@ export const activities: readonly Post[] = [
     activity: {
       title: '工厂老板的人工智能第一课',
       at: '大学城创客空间',
-      inDays: 7,
+      inDays: 33,
       hours: [14, 17],
       closes: 1,
       seats: 30,
@@ -216,7 +216,7 @@ export const activities: readonly Post[] = [
     activity: {
       title: '露营部落：绳结与星空夜',
       at: '温泉镇民宿村',
-      inDays: 10,
+      inDays: 40,
       hours: [16, 22],
       closes: 2,
       seats: 28,

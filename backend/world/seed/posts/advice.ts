@@ -53,9 +53,8 @@ export const advice: readonly Post[] = [
     text: '新客户想注册的名字，查下来已经有十七家在用。他很沮丧，说是女儿取的。我们陪着小姑娘又想了一个下午，最后的名字是她把自己养的乌龟倒过来念。\n全类别可用。',
     pictures: ['workshop/2', 'contract/2'],
     comments: [
-      ['zhengyawen', '乌龟叫什么？我要做标志！'],
+      ['zhengyawen', '乌龟叫什么？我要做标志！', [['yuhuilin', '暂时保密，等公告期过了再说。']]],
       ['wenxiaolan', '十年后小姑娘会很骄傲。'],
-      ['yuhuilin', '暂时保密，等公告期过了再说。'],
     ],
   },
   {
@@ -108,8 +107,7 @@ export const advice: readonly Post[] = [
     text: '劳动合同里常见的三句废话：公司保留最终解释权；员工自愿放弃社保；解除时互不追究。写了等于没写，还让人知道你不懂。',
     tag: '行业观察',
     comments: [
-      ['panyaodong', '回去翻合同了，三句都有。'],
-      ['huangsimin', '发来，我帮你改，茶水费就行。'],
+      ['panyaodong', '回去翻合同了，三句都有。', [['huangsimin', '发来，我帮你改，茶水费就行。']]],
       ['liangweihao', '茶水我这里有。'],
     ],
   },
@@ -170,9 +168,6 @@ export const advice: readonly Post[] = [
     by: 'ouyangqian',
     text: '同事把注册公司的流程画成了地铁图，换乘站是税务局。现在客户都不问“还要多久”，改问“到哪一站了”。',
     pictures: ['office/1'],
-    comments: [
-      ['zhengyawen', '画图的同事有兴趣来做设计吗？'],
-      ['ouyangqian', '想都别想。'],
-    ],
+    comments: [['zhengyawen', '画图的同事有兴趣来做设计吗？', [['ouyangqian', '想都别想。']]]],
   },
 ]

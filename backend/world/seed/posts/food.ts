@@ -230,8 +230,7 @@ export const food: readonly Post[] = [
     located: true,
     comments: [
       ['songyutong', '其中一把是我的，不用找了。'],
-      ['yejingyi', '可以当我课上的案例吗？'],
-      ['jianwenjing', '可以，记得带伞来讲。'],
+      ['yejingyi', '可以当我课上的案例吗？', [['jianwenjing', '可以，记得带伞来讲。']]],
     ],
   },
   {

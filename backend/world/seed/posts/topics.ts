@@ -141,10 +141,7 @@ export const topics: readonly Post[] = [
     by: 'suzhiqing',
     text: '#老板的早餐# 凌晨四点的肠粉，加蛋加辣，旁边坐着来拿货的姐妹，一人一句就把明天的流行定了。',
     pictures: ['arcades/2', 'noodles/3'],
-    comments: [
-      ['mozhenyu', '所以明天流行什么？'],
-      ['suzhiqing', '流行多睡一会儿。'],
-    ],
+    comments: [['mozhenyu', '所以明天流行什么？', [['suzhiqing', '流行多睡一会儿。']]]],
   },
   {
     by: 'dengwenbin',
@@ -293,16 +290,14 @@ export const topics: readonly Post[] = [
     text: '#我的第一单# 帮表姐注册公司，跑了七趟，材料错了六次。窗口的大姐第七次看见我，说：小妹，你干脆开个公司专门做这个吧。',
     pictures: ['accounts/2'],
     comments: [
-      ['xiewanyi', '窗口大姐慧眼。'],
-      ['ouyangqian', '大姐退休以后来我们公司当顾问了。'],
+      ['xiewanyi', '窗口大姐慧眼。', [['ouyangqian', '大姐退休以后来我们公司当顾问了。']]],
     ],
   },
   {
     by: 'zhengyawen',
     text: '#给新老板的一句话# 标志可以以后再做，先把名字念十遍，看看自己脸红不红。',
     comments: [
-      ['qinlang', '念到第三遍脸红了，怎么办？'],
-      ['zhengyawen', '那是害羞，第八遍还脸红才要改。'],
+      ['qinlang', '念到第三遍脸红了，怎么办？', [['zhengyawen', '那是害羞，第八遍还脸红才要改。']]],
     ],
   },
   {
@@ -357,8 +352,7 @@ export const topics: readonly Post[] = [
     text: '#给新老板的一句话# 别等准备好了再开始，观众也还没准备好。',
     pictures: ['phone/1'],
     comments: [
-      ['jianwenjing', '明天就拍第一条。'],
-      ['xiaolu', '手机横过来还是竖过来都行，先按下去。'],
+      ['jianwenjing', '明天就拍第一条。', [['xiaolu', '手机横过来还是竖过来都行，先按下去。']]],
     ],
   },
 ]

@@ -29,8 +29,7 @@ export const trade: readonly Post[] = [
     pictures: ['warehouse/1', 'warehouse/2'],
     tag: '创业日常',
     comments: [
-      ['abudu', '有没有葡萄干区？'],
-      ['wujunjie', '有，就是退货区，因为大家都不想去。'],
+      ['abudu', '有没有葡萄干区？', [['wujunjie', '有，就是退货区，因为大家都不想去。']]],
       ['jianwenjing', '新同事是天才。'],
     ],
   },
