@@ -34,8 +34,6 @@ function listCalls(front: Backend): void {
   })
 }
 
-type HomeRecord = ContentRecord & { videoData?: ContentRecord[] }
-
 /** Which post of a page has films to watch below it, and how many there are. */
 const films = { below: 3, count: 8 }
 
@@ -44,7 +42,7 @@ function withFilms(
   world: World,
   viewer: Member | undefined,
   { data, current_page }: { data: ContentRecord[]; current_page: number },
-): HomeRecord[] {
+) {
   const start = (current_page - 1) * films.count
   const shown = world.contents
     .where(({ videos }) => videos.length > 0)

@@ -1,6 +1,17 @@
 import { advertisement } from './scenes/advertisement'
 import { banner } from './scenes/banners'
 import { glassTowers, riverside } from './scenes/city'
+import {
+  boards,
+  cells,
+  childDrawing,
+  choppingBoard,
+  controlPanel,
+  lunchBoxes,
+  parcels,
+  tailoring,
+  tools,
+} from './scenes/closeUps'
 import { accounts, award, blueprint, bouquet, calligraphy, phone, swatches } from './scenes/desks'
 import { conference, opening, tradeFair } from './scenes/events'
 import { dimSum, dryingPeel, kitchen, noodles, roastWindow, soups, stall } from './scenes/food'
@@ -55,6 +66,11 @@ export const photos = {
   award: of(award, [walnut, '年度创新企业'], [marble, '优秀会员单位'], [walnut, '最佳雇主']),
   banquet: of(banquet, [walnut, 28], [birch, 29]),
   blueprint: of(blueprint, [birch], [walnut, '#2B4C5A']),
+  boards: of(
+    boards,
+    [['#D9A869', '#C9935A', '#E2B57A'], 1],
+    [['#A5703F', '#8C5A34', '#B98148'], 2],
+  ),
   bottling: of(bottlingLine, ['cream'], ['juice'], ['sauce']),
   boxes: of(boxes, [1], [2], [3]),
   cafe: of(cafe, [sage, 1], [oak, 2], [evening, 3]),
@@ -66,6 +82,8 @@ export const photos = {
     [walnut, '静'],
   ),
   camp: of(campsite, [1]),
+  cells: of(cells, ['#E9A7C4', 1], ['#A7D3E9', 2]),
+  chopping: of(choppingBoard, [birch, 1], [walnut, 2]),
   circuit: of(circuit, ['green', 1], ['blue', 2], ['black', 3]),
   clothes: of(
     clothesRail,
@@ -77,6 +95,7 @@ export const photos = {
   conference: of(conference, [slate, 26], [evening, 44], [oak, 62]),
   contract: of(contract, [birch], [walnut], [marble]),
   dimSum: of(dimSum, [walnut], [birch, true], [marble, true]),
+  drawing: of(childDrawing, [birch, 'family'], [walnut, 'night'], [marble, 'office']),
   factory: of(factory, [dawn, 32], [noon, 1], [dusk, 3]),
   fair: of(tradeFair, [slate, 23], [oak, 39], [sage, 65]),
   fabric: of(fabricRolls, [1], [2]),
@@ -103,7 +122,8 @@ export const photos = {
     [noon, '#2F8F6B', 4],
     [night, '#E8862E', 5],
   ),
-  lunch: of(sharedLunch, [1], [2]),
+  lunch: of(sharedLunch, [1]),
+  lunchBoxes: of(lunchBoxes, [1]),
   meeting: of(meetingRoom, [oak], [sage], [slate], [evening]),
   noodles: of(noodles, [walnut, soups.clear, 3], [marble, soups.dark, 4], [birch, soups.red, 5]),
   office: of(openOffice, [slate], [sage], [oak], [evening]),
@@ -111,9 +131,11 @@ export const photos = {
   orchard: of(orchard, ['orange', 1], ['tomato', 2], ['pear', 3]),
   painting: of(paintingClass, [sage, 1], [oak, 2]),
   parade: of(parade, [noon, 1], [dusk, 2]),
+  panel: of(controlPanel, ['装箱线 一号', 1], ['注塑机 七号', 2], ['恒温恒湿', 3]),
+  parcels: of(parcels, [1], [2]),
   peel: of(dryingPeel, [1], [2]),
   phone: of(phone, [walnut, 'live', 1], [birch, 'orders', 2], [marble, 'map', 3]),
-  rain: of(rainyStreet, [1]),
+  rain: of(rainyStreet, [1], [4]),
   reception: of(reception, [oak], [evening], [sage]),
   renovation: of(renovation, [oak, 1], [sage, 2], [slate, 3]),
   riverside: of(riverside, [dusk, 21], [night, 40], [noon, 4], [dawn, 12]),
@@ -152,10 +174,16 @@ export const photos = {
     [birch, ['#E07BA5', '#F8D9CF', '#C75B7A', '#7C4B93', '#F4F1EA', '#2F6B8F']],
     [walnut, ['#2F6B55', '#E9D6B5', '#A8C686', '#C9963F', '#F4EFE6', '#8C5A34']],
   ),
+  tailoring: of(
+    tailoring,
+    ['#34496B', ['#E5484D', '#F6C453', '#4E9A86', '#F4F1EA']],
+    ['#8E2A22', ['#E9C063', '#2B2730', '#F4F1EA', '#C46A54']],
+  ),
   tea: of(afternoonTea, [walnut, 22], [marble, 41], [birch, 42]),
   teaHills: of(teaHills, [spring, 31], [dawn, 32]),
   teaRoom: of(teaRoom, [sage], [slate], [oak]),
   timber: of(timberYard, [1], [2]),
+  tools: of(tools, [1], [2]),
   towers: of(glassTowers, [noon, 2], [dusk, 9], [dawn, 61]),
   train: of(train, [dusk, 33], [noon, 8]),
   warehouse: of(warehouse, [noon, 42], [dawn, 2]),

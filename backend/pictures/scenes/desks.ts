@@ -15,7 +15,7 @@ import type { Table } from './tables'
 
 /** Things on a table, seen from above or held in a hand. */
 
-function top({ top: colors }: Table): string {
+export function top({ top: colors }: Table): string {
   return (
     gradient('top', colors) +
     rect(0, 0, 800, 600, 'url(#top)') +
@@ -23,10 +23,10 @@ function top({ top: colors }: Table): string {
   )
 }
 
-const turned = (x: number, y: number, angle: number, body: string) =>
+export const turned = (x: number, y: number, angle: number, body: string) =>
   `<g transform="translate(${x} ${y}) rotate(${angle})">${body}</g>`
 
-const sheet = (width: number, height: number, color = '#FFFFFF') =>
+export const sheet = (width: number, height: number, color = '#FFFFFF') =>
   rect(-width / 2 + 8, -height / 2 + 12, width, height, 'rgba(30,26,34,.2)', 4) +
   rect(-width / 2, -height / 2, width, height, color, 4)
 

@@ -5,7 +5,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo活动',
     text: '上午看生产线，下午坐下来谈。三家工厂各讲一件去年做错、今年改对的事，不讲公司介绍。中午在食堂吃饭，大巴从体育中心出发。',
-    pictures: ['factory/1'],
+    pictures: ['group/5'],
     activity: {
       title: '走进开源大道：三家工厂的一天',
       at: '开源大道智造园',
@@ -368,7 +368,7 @@ export const activities: readonly Post[] = [
   {
     by: 'lujiamin',
     text: '切菜、装盒、送上楼，三个小时，会累，也会收到很多“后生仔，多谢晒”。',
-    pictures: ['lunch/1'],
+    pictures: ['lunchBoxes/1'],
     activity: {
       title: '长者餐义工日',
       at: '六榕路旧院',

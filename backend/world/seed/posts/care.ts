@@ -5,7 +5,7 @@ export const care: readonly Post[] = [
   {
     by: 'wenxiaolan',
     text: '让孩子画“爸爸妈妈的工作”。有个小朋友画了一片黑，说爸爸妈妈下班的时候天就是这样的。\n我们把画寄给了家长。今天放学，爸爸站在门口，天还亮着。',
-    pictures: ['painting/1', 'painting/2'],
+    pictures: ['drawing/2', 'painting/1'],
     comments: [
       ['fengjiahao', '看完把电脑合上了。'],
       ['penglijuan', '各位老板，六点了。'],

@@ -6,7 +6,7 @@ export const daily: readonly Post[] = [
     by: 'wujunjie',
     text: '大促前最后一批仓位！嘉禾园区还剩八百平方米，带月台和充电叉车，适合日发两千单左右的商家。今晚系统对接，明天就能入仓。',
     located: true,
-    pictures: ['warehouse/1', 'warehouse/2', 'lorry/2'],
+    pictures: ['warehouse/1', 'parcels/1', 'lorry/2'],
     tag: '资源对接',
     comments: [
       ['gaotianyu', '帐篷这类大件能收吗？单件六公斤左右。'],
@@ -88,7 +88,7 @@ export const daily: readonly Post[] = [
     by: 'abudu',
     text: '喀什的新杏干到广州了！今年雨水少，个头小一点，但是很甜。一德路档口可以试吃，企业礼盒八十份起做，外盒可以印公司名字。',
     located: true,
-    pictures: ['stall/2', 'products/7', 'products/10', 'boxes/2', 'shop/2', 'lorry/1'],
+    pictures: ['stall/2', 'products/7', 'products/10', 'boxes/2', 'arcades/3', 'lorry/1'],
     tag: '招商合作',
     comments: [
       ['ouyangqian', '给客户的礼盒订一百份，怎么联系？', [['abudu', '我加您，明天送样到广卫路。']]],
@@ -98,7 +98,7 @@ export const daily: readonly Post[] = [
   {
     by: 'lujiamin',
     text: '周三长者餐今天做了一百二十六份，谢谢来帮忙的八位会员。有位阿婆说，菜心比她自己炒的还嫩，这句话够我高兴一个星期。',
-    pictures: ['lunch/1', 'kitchen/2', 'stall/3', 'lunch/2', 'shop/6'],
+    pictures: ['lunch/1', 'lunchBoxes/1', 'chopping/1', 'stall/3', 'shop/6'],
     tag: '活动分享',
     comments: [
       ['weishufen', '下周三我带两位护士来帮长者量血压。'],
@@ -234,7 +234,7 @@ export const daily: readonly Post[] = [
   {
     by: 'xuzhenhua',
     text: '第八条自动包装线今天交付。现场工人从十四个变成四个，另外十个人没有走，全部转去做设备维护和质检，工资涨了两成。',
-    pictures: ['factory/1', 'factory/2', 'boxes/3'],
+    pictures: ['factory/1', 'panel/1', 'boxes/3'],
     tag: '行业观察',
     comments: [
       ['xuhuimin', '这条线做面霜灌装合适吗？'],
@@ -261,7 +261,7 @@ export const daily: readonly Post[] = [
   {
     by: 'tangjiaxin',
     text: '下一届展会的搭建排期只剩五个。今年很多客户改做可重复使用的铝架展台，第二届就能省一半费用，也不用看着一车木板进垃圾场。',
-    pictures: ['fair/1', 'fair/2', 'blueprint/2', 'fair/3'],
+    pictures: ['fair/1', 'blueprint/2', 'tools/1', 'fair/3'],
     tag: '招商合作',
     comments: [['caizexin', '我们要一个三十六平方米的，双面开口。']],
   },
@@ -317,11 +317,11 @@ export const daily: readonly Post[] = [
       'site/1',
       'blueprint/2',
       'renovation/2',
-      'site/2',
-      'renovation/3',
+      'boards/2',
       'office/3',
+      'meeting/4',
       'riverside/2',
-      'reception/2',
+      'arcades/3',
     ],
     tag: '创业日常',
     comments: [
@@ -389,7 +389,7 @@ export const daily: readonly Post[] = [
   {
     by: 'songyutong',
     text: '给商场做的赏月美陈，用了两千支芦苇和一轮三米的月亮。搬月亮上电梯花了四十分钟。',
-    pictures: ['bouquet/3', 'shop/3', 'opening/3'],
+    pictures: ['bouquet/3', 'opening/2'],
     tag: '创业日常',
     comments: [['linxiaotong', '芦苇哪里拿的货？品质真好。']],
   },
@@ -430,7 +430,7 @@ export const daily: readonly Post[] = [
   {
     by: 'wenxiaolan',
     text: '第五家校区试营业，缺一位懂戏剧的合伙校长。薪水加分红，最重要的是喜欢和孩子说话。',
-    pictures: ['painting/1', 'painting/2'],
+    pictures: ['painting/1', 'drawing/1'],
     tag: '招聘',
     comments: [['yejingyi', '有位同学很合适，我问问她。']],
   },

@@ -139,7 +139,7 @@ export const design: readonly Post[] = [
   {
     by: 'xiaolu',
     text: '统计了自己一年写的脚本：三百一十二条，活下来的八十条，爆的九条。九条里有六条是被删掉又捡回来的。建议大家给自己建一个“垃圾桶文件夹”，别倒。',
-    pictures: ['laptop/2'],
+    pictures: ['laptop/3'],
     tag: '行业观察',
     comments: [
       ['duyuqing', '我们的爆款也是从废案里捡的。'],
@@ -159,7 +159,7 @@ export const design: readonly Post[] = [
   {
     by: 'yaotingting',
     text: '外景突然下雨，全组沮丧，新娘说那就淋吧。成片里最好的二十张，都是雨里的。',
-    pictures: ['rain/1', 'arcades/3'],
+    pictures: ['rain/2', 'arcades/3'],
     comments: [
       ['fangyaqin', '旗袍我回去烘了一整晚，也值得。'],
       ['songyutong', '花淋了雨更精神。'],

@@ -176,7 +176,7 @@ export const food: readonly Post[] = [
   {
     by: 'lujiamin',
     text: '长者餐做到第一百期。八十四岁的陈婆婆今天不来吃饭，来帮忙包饭盒，说吃了九十九次，总要还一次。',
-    pictures: ['lunch/2', 'kitchen/2'],
+    pictures: ['lunch/1', 'lunchBoxes/1'],
     located: true,
     tag: '活动分享',
     comments: [
@@ -204,7 +204,7 @@ export const food: readonly Post[] = [
   {
     by: 'maxiaofeng',
     text: '给学校食堂做的低盐酱汁通过了。最难过的关不是检测，是六个小学生的试吃会，有一个小朋友写：像外婆做的，但是外婆会放多一点点糖。\n我们加了一点点糖。',
-    pictures: ['lab/1', 'bottling/3'],
+    pictures: ['lunchBoxes/1', 'bottling/3'],
     comments: [
       ['wenxiaolan', '小朋友是最诚实的评委。'],
       [
@@ -248,7 +248,7 @@ export const food: readonly Post[] = [
   {
     by: 'lujiamin',
     text: '学会对供应商说“这批菜不够好”用了三年。学会对自己说“今天这道不够好，不卖了”，又用了三年。',
-    pictures: ['stall/3'],
+    pictures: ['chopping/1'],
     comments: [['xuzhenhua', '做设备也是一样。']],
   },
   {

@@ -104,7 +104,7 @@ export const goods: readonly Post[] = [
   {
     by: 'mozhenyu',
     text: '第一批自己的牛仔裤：不破洞，不做旧，旧这件事留给你自己来。穿三年寄照片给我，送下一条。',
-    pictures: ['clothes/2'],
+    pictures: ['studio/7'],
     goods: {
       title: '蓝丹原色直筒牛仔裤',
       desc: '十三盎司赤耳丹宁，免费改裤长',

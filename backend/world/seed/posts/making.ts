@@ -5,7 +5,7 @@ export const making: readonly Post[] = [
   {
     by: 'xuzhenhua',
     text: '给食品厂做的装箱线今天试产。第一箱歪了，第二箱也歪了，第三箱正了，全场鼓掌。其实第三箱是老师傅偷偷用脚踢正的。\n没关系，明天我们就把这一脚写进程序里。',
-    pictures: ['factory/2'],
+    pictures: ['panel/1', 'factory/2'],
     comments: [
       ['zhoujianing', '这一脚的数据请务必传给我们平台。'],
       ['maxiaofeng', '我就是那家食品厂，笑出声。'],
@@ -15,7 +15,7 @@ export const making: readonly Post[] = [
   {
     by: 'daiyongqiang',
     text: '客户说卡扣“手感不对”。图纸没问题，尺寸没问题，材料也没问题。最后请他闭上眼睛试了十个样品，他选中的那个，声音低了三分贝。',
-    pictures: ['factory/1', 'lab/2'],
+    pictures: ['panel/2', 'tools/2'],
     tag: '行业观察',
     comments: [
       ['renzimo', '声音就是手感，这一点很多人不信。'],
@@ -25,7 +25,7 @@ export const making: readonly Post[] = [
   {
     by: 'chengsiyuan',
     text: '快递袋改薄了零点零一毫米，一年少用十一吨料。改薄之前，我们从六楼往下扔了四百个包裹。保洁阿姨很有意见，已经请她喝了奶茶。',
-    pictures: ['boxes/1', 'warehouse/1'],
+    pictures: ['parcels/2'],
     tag: '创业日常',
     comments: [
       ['wujunjie', '扔之前叫上我，我提供仓库。'],
@@ -66,7 +66,7 @@ export const making: readonly Post[] = [
   {
     by: 'yinweiming',
     text: '凌晨一点接到的急单，五点五十分出了第一件，老婆送来的早饭还是热的。做小厂没有什么秘诀，就是电话永远打得通。',
-    pictures: ['rain/1'],
+    pictures: ['tools/2'],
     located: true,
     comments: [
       [
@@ -89,7 +89,7 @@ export const making: readonly Post[] = [
   {
     by: 'shihaitao',
     text: '拆老祠堂换下来的梁，一百四十年了，芯还是红的。木材商想买去做茶桌，我留下来，等一个懂它的建筑师。',
-    pictures: ['timber/1'],
+    pictures: ['timber/1', 'boards/2'],
     located: true,
     comments: [
       ['luziang', '我明天就到鱼珠。'],
@@ -99,7 +99,7 @@ export const making: readonly Post[] = [
   {
     by: 'mozhenyu',
     text: '一条牛仔裤要经过三十六双手。今天我把三十六个人请到一起拍了张合影，好几位做了八年同事，第一次见面。',
-    pictures: ['clothes/2', 'sewing/2', 'products/18'],
+    pictures: ['clothes/2', 'tailoring/1', 'products/18'],
     comments: [
       ['yaotingting', '拍照那天我眼眶都热了。'],
       ['mozhenyu', '照片洗三十六张，每人一张，再放大一张挂大门口。'],
@@ -117,7 +117,7 @@ export const making: readonly Post[] = [
   {
     by: 'zhoujianing',
     text: '去客户车间装设备，发现墙上贴着一张手写的表：谁的生日、谁的孩子高考、谁的腰不好。车间主任说，这张表比我们的系统重要。\n我同意。我们给系统加了一页，叫“今天多关照谁”。',
-    pictures: ['factory/1', 'workshop/1'],
+    pictures: ['factory/1', 'tools/1'],
     tag: '行业观察',
     comments: [
       ['xuzhenhua', '那位主任是我表哥，他会很得意的。'],
@@ -138,7 +138,7 @@ export const making: readonly Post[] = [
   {
     by: 'xuzhenhua',
     text: '公司最老的一台铣床今天退役，比我们一半的同事年纪都大。大家想把它卖了换聚餐，最后决定擦干净放在前台，聚餐我请。',
-    pictures: ['reception/1'],
+    pictures: ['tools/2'],
     comments: [
       ['lizhenbang', '前台放铣床，小偷都不敢进来。'],
       ['luoyongjian', '地板承重我来算一下，别冲动。'],
@@ -190,7 +190,7 @@ export const making: readonly Post[] = [
   {
     by: 'mozhenyu',
     text: '布料市场的老规矩：先摸，再看，最后才问价。今天带刚毕业的同事去，她第一句就问多少钱，老板娘笑着说，后生女，先坐下喝口水。',
-    pictures: ['fabric/1', 'fabric/2'],
+    pictures: ['fabric/1', 'tailoring/1'],
     located: true,
     comments: [['fangyaqin', '我刚入行的时候也是这样被教的。']],
   },
@@ -216,6 +216,7 @@ export const making: readonly Post[] = [
   {
     by: 'daiyongqiang',
     text: '今天注塑车间室温四十一度。空调、冰水、绿豆汤都安排了，最管用的却是把开工时间提早两小时，下午三点全部收工。产量没变，笑脸多了。',
+    pictures: ['panel/2'],
     comments: [
       ['xiewanyi', '高温作业记得备藿香和盐。'],
       ['penglijuan', '提早两小时这个办法我记下了。'],

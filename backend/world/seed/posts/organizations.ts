@@ -6,7 +6,7 @@ export const organizations: readonly Post[] = [
     by: 'zhoujianing',
     inNameOf: '越秀分会',
     text: '越秀分会本月走访八家会员企业，整理出二十三条需求，其中九条当场就找到了能帮忙的人。剩下的十四条放在评论里，请大家认领。',
-    pictures: ['offices/1', 'meeting/2'],
+    pictures: ['reception/1', 'meeting/1', 'workshop/1'],
     located: true,
     tag: '资源对接',
     comments: [
@@ -95,7 +95,7 @@ export const organizations: readonly Post[] = [
     by: 'hepeishan',
     inNameOf: '广府餐饮商会',
     text: '四十七家餐厅约定，每天打烊前把没卖完的面包和饭盒放进门口的保温柜，谁需要谁拿，不用问，不用谢。第一周，柜子每晚都是空的，还多了一张写着“好吃”的纸条。',
-    pictures: ['lunch/1', 'shop/5'],
+    pictures: ['lunchBoxes/1', 'shop/5'],
     tag: '行业观察',
     comments: [
       ['lujiamin', '纸条我看到了，眼泪掉下来。'],

@@ -66,7 +66,7 @@ export const tech: readonly Post[] = [
   {
     by: 'hemingzhu',
     text: '实验第一百零四次失败，学生问我，老师您怎么还笑得出来。我说，第一百零三次失败我们不知道为什么，这次知道了。',
-    pictures: ['lab/1', 'lab/2'],
+    pictures: ['lab/1', 'cells/1'],
     comments: [
       ['jianghaoran', '博士导师如果都这样说话就好了。'],
       ['weishufen', '等你们成功，华南的渠道我都准备好了。'],

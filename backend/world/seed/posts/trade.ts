@@ -26,7 +26,7 @@ export const trade: readonly Post[] = [
   {
     by: 'wujunjie',
     text: '仓库来了一位新同事，第一天就把货架编号从“A区三排”改成了水果名。现在大家找货是这样喊的：榴莲二楼，还有五件！错拣率降了一半。',
-    pictures: ['warehouse/1', 'warehouse/2'],
+    pictures: ['warehouse/1', 'parcels/2'],
     tag: '创业日常',
     comments: [
       ['abudu', '有没有葡萄干区？', [['wujunjie', '有，就是退货区，因为大家都不想去。']]],
@@ -45,7 +45,7 @@ export const trade: readonly Post[] = [
   {
     by: 'fangyaqin',
     text: '一位新娘拿来奶奶的旗袍，想改成自己的尺寸。布太旧，一剪就会散。我们用它做了内衬，外面照原样织了一件新的。试衣那天，奶奶摸着袖口说，这是我那件。',
-    pictures: ['studio/7', 'fabric/2'],
+    pictures: ['tailoring/2', 'fabric/2'],
     located: true,
     comments: [
       ['yaotingting', '婚礼那天我去拍，不收费。'],
@@ -107,7 +107,7 @@ export const trade: readonly Post[] = [
   {
     by: 'wujunjie',
     text: '昨晚暴雨，排水井堵了，十二个人搬了四千箱货到二楼，没有一箱湿。凌晨三点大家坐在月台上吃泡面，有人说，吴总，这比团建有意思。',
-    pictures: ['rain/1', 'warehouse/2'],
+    pictures: ['rain/1', 'parcels/1'],
     located: true,
     comments: [
       ['suzhiqing', '四千箱里有我八百箱，请大家吃早茶！'],
