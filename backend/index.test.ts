@@ -74,7 +74,7 @@ describe('the seeded world', () => {
     expect(urls.size).toBeGreaterThan(80)
     for (const url of urls) {
       const response = await app.request(url.replace('https://', '/storage/'))
-      expect([url, response.status]).toEqual([url, 200])
+      expect([url, response.status]).toEqual([url, url.includes('/lost/') ? 404 : 200])
       expect(response.headers.get('access-control-allow-origin')).toBe('*')
     }
   })

@@ -33,7 +33,7 @@ function writtenAt(now: number, place: number): number {
 }
 
 function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> {
-  const { by, text, pictures = [], tag = '创业日常', located } = post
+  const { by, news, text, pictures = [], tag = '创业日常', located } = post
   const account = world.accounts.find(({ name }) => name === by)
   const author = account ? undefined : memberCalled(world, by)
   return {
@@ -42,7 +42,7 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     operation_user_id: account?.id,
     organization_id: world.organizations.find(({ title }) => title === post.inNameOf)?.id,
     title: '',
-    content: text.replaceAll('\n', '<br>'),
+    content: (news ? `${news}\n${text}` : text).replaceAll('\n', '<br>'),
     imgs: pictures.map(world.pictureUrl),
     videos: [],
     tag_ids: world.tags

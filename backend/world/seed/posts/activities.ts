@@ -5,7 +5,7 @@ export const activities: readonly Post[] = [
   {
     by: 'Tavlo活动',
     text: '上午看生产线，下午坐下来谈。三家工厂各讲一件去年做错、今年改对的事，不讲公司介绍。中午在食堂吃饭，大巴从体育中心出发。',
-    pictures: ['group/5'],
+    pictures: ['factory/3'],
     activity: {
       title: '走进开源大道：三家工厂的一天',
       at: '开源大道智造园',

@@ -139,7 +139,7 @@ export const design: readonly Post[] = [
   {
     by: 'xiaolu',
     text: '统计了自己一年写的脚本：三百一十二条，活下来的八十条，爆的九条。九条里有六条是被删掉又捡回来的。建议大家给自己建一个“垃圾桶文件夹”，别倒。',
-    pictures: ['laptop/3'],
+    pictures: ['lost/1'],
     tag: '行业观察',
     comments: [
       ['duyuqing', '我们的爆款也是从废案里捡的。'],

@@ -16,7 +16,7 @@ export const food: readonly Post[] = [
   {
     by: 'lujiamin',
     text: '有客人问素食馆为什么有“叉烧包”。因为陪妈妈吃素的小朋友，也想和同学吃一样的东西。馅是杏鲍菇，熬了两个小时。',
-    pictures: ['dimSum/2', 'shop/6'],
+    pictures: ['dimSum/2', 'lost/1', 'shop/6'],
     located: true,
     comments: [
       ['wenxiaolan', '我女儿吃了三个，完全没发现。'],

@@ -5,7 +5,7 @@ export const making: readonly Post[] = [
   {
     by: 'xuzhenhua',
     text: '给食品厂做的装箱线今天试产。第一箱歪了，第二箱也歪了，第三箱正了，全场鼓掌。其实第三箱是老师傅偷偷用脚踢正的。\n没关系，明天我们就把这一脚写进程序里。',
-    pictures: ['panel/1', 'factory/2'],
+    pictures: ['panel/1', 'boxes/1'],
     comments: [
       ['zhoujianing', '这一脚的数据请务必传给我们平台。'],
       ['maxiaofeng', '我就是那家食品厂，笑出声。'],

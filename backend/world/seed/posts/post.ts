@@ -12,7 +12,8 @@ export interface Post {
   by: string
   /** #Topics# stand between marks. */
   text: string
-  pictures?: PictureName[]
+  /** "lost/1" is a picture that the storage has lost. */
+  pictures?: (PictureName | 'lost/1')[]
   tag?: string
   /** The author shows where the post was written. */
   located?: true
