@@ -1,20 +1,11 @@
 import { advertisement } from './scenes/advertisement'
 import { banner } from './scenes/banners'
 import { glassTowers, riverside } from './scenes/city'
-import {
-  boards,
-  cells,
-  childDrawing,
-  choppingBoard,
-  controlPanel,
-  lunchBoxes,
-  parcels,
-  tailoring,
-  tools,
-} from './scenes/closeUps'
-import { accounts, award, blueprint, bouquet, calligraphy, phone, swatches } from './scenes/desks'
+import { accounts, blueprint, calligraphy, swatches } from './scenes/desks'
+import { childDrawing } from './scenes/drawings'
 import { conference, opening, tradeFair } from './scenes/events'
-import { dimSum, dryingPeel, kitchen, noodles, roastWindow, soups, stall } from './scenes/food'
+import { choppingBoard, dimSum, lunchBoxes, noodles, soups } from './scenes/food'
+import { award, bouquet } from './scenes/gifts'
 import {
   cafe,
   guestRoom,
@@ -24,6 +15,10 @@ import {
   renovation,
   workshop,
 } from './scenes/homes'
+import { dryingPeel, kitchen, roastWindow, stall } from './scenes/kitchens'
+import { bottlingLine, cells, laboratory } from './scenes/laboratory'
+import { circuit, controlPanel, serverRoom, tools } from './scenes/machines'
+import { boards, boxes, parcels, slabs, timberYard } from './scenes/materials'
 import { moods } from './scenes/moods'
 import { golfGreen, lake, summit, teaHills } from './scenes/nature'
 import {
@@ -35,21 +30,11 @@ import {
   sharedLunch,
   sportsHall,
 } from './scenes/outdoors'
+import { phone } from './scenes/phone'
 import { interiors, meetingRoom, openOffice, reception, teaRoom } from './scenes/rooms'
 import { arcades, buildingSite, lorry, parade, rainyStreet, shopFront } from './scenes/streets'
 import { afternoonTea, banquet, coffeeAndLaptop, contract, tables } from './scenes/tables'
-import {
-  bottlingLine,
-  boxes,
-  circuit,
-  clothesRail,
-  fabricRolls,
-  laboratory,
-  serverRoom,
-  sewingHall,
-  slabs,
-  timberYard,
-} from './scenes/trades'
+import { clothesRail, fabricRolls, sewingHall, tailoring } from './scenes/textiles'
 import { factory, harbour, train, warehouse } from './scenes/work'
 
 const { dusk, night, dawn, noon, spring } = moods

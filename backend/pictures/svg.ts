@@ -98,3 +98,7 @@ export function randomFrom(seed: number): Random {
     return from + (((state ^ (state >>> 13)) >>> 0) % (to - from + 1))
   }
 }
+
+export function pick<One>(random: Random, list: readonly One[]): One {
+  return list[random(0, list.length - 1)]!
+}

@@ -1,13 +1,21 @@
-import { circle, ellipse, fade, glow, gradient, line, move, path, randomFrom, rect } from '../svg'
+import {
+  circle,
+  ellipse,
+  fade,
+  glow,
+  gradient,
+  line,
+  move,
+  path,
+  pick,
+  randomFrom,
+  rect,
+} from '../svg'
 import type { Random } from '../svg'
 import type { Mood } from './moods'
 import { figure } from './people'
 
 const boxColors = ['#D9604C', '#3E77B6', '#E6A23C', '#4E9A86', '#8A97AB', '#C9D3E0', '#2F5F85']
-
-function pick(random: Random, colors: string[]): string {
-  return colors[random(0, colors.length - 1)]!
-}
 
 function container(x: number, y: number, width: number, height: number, color: string): string {
   const ribs = Array.from(
