@@ -96,6 +96,18 @@ describe('the feed', () => {
     expect(await flags()).toEqual([1])
   })
 
+  it('shows films between its posts, but none that is deleted', async () => {
+    const backend = startBackend()
+    const films = async () => {
+      const { data } = (await backend.guest.get('/circle/list?limit=20')).data
+      return data.flatMap(({ videoData = [] }: { videoData?: Post[] }) => videoData)
+    }
+    const [film] = await films()
+    expect(film.videos).toHaveLength(1)
+    await (await backend.as(film.user.id)).delete(`/content/delete/${film.id}`)
+    expect((await films()).map(({ id }: Post) => id)).not.toContain(film.id)
+  })
+
   it('offers an activity as far as the reader is with it', async () => {
     const member = await startBackend().as('zhoujianing')
     const { data } = (await member.get('/circle/list?limit=600')).data

@@ -1,5 +1,6 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
-import { addComment, type Comment, type Content } from '../content'
+import { videos, type VideoName } from '../../videos'
+import { addComment, type Comment, type Content, type Video } from '../content'
 import { isCertified, memberCalled, type Member } from '../member'
 import { day, hour, minute, timeText } from '../time'
 import type { World } from '../world'
@@ -33,7 +34,7 @@ function writtenAt(now: number, place: number): number {
 }
 
 function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> {
-  const { by, news, text, pictures = [], tag = '创业日常', located } = post
+  const { by, news, text, pictures = [], film, tag = '创业日常', located } = post
   const account = world.accounts.find(({ name }) => name === by)
   const author = account ? undefined : memberCalled(world, by)
   return {
@@ -44,7 +45,7 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     title: '',
     content: (news ? `${news}\n${text}` : text).replaceAll('\n', '<br>'),
     imgs: pictures.map(world.pictureUrl),
-    videos: [],
+    videos: film ? [filmOf(world, film)] : [],
     tag_ids: world.tags
       .where(({ type, tag_name }) => type === 2 && tag_name === tag)
       .map(({ id }) => id),
@@ -55,6 +56,18 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     liked_by: new Set(),
     created_at: timeText(time),
     ...kindOf(world, post, author, time),
+  }
+}
+
+function filmOf(world: World, name: VideoName): Video {
+  const { width, height, duration } = videos[name]
+  return {
+    url: world.videoUrl(name),
+    cover: '',
+    time: duration,
+    width,
+    height,
+    is_vertical: height > width ? 1 : 0,
   }
 }
 

@@ -20,7 +20,7 @@ export function kindOf(
   author: Member | undefined,
   time: number,
 ): Partial<Content> {
-  if (post.news) return { data_type: 'tribes_news', title: post.news }
+  if (post.news) return { data_type: post.film ? 'video' : 'tribes_news', title: post.news }
   if (post.activity) return activityOf(world, post, post.activity, time)
   if (!author) return {}
   if (post.goods) return { goods_id: goodsOf(world, post.goods, author) }

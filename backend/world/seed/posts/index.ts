@@ -4,6 +4,7 @@ import { care } from './care'
 import { daily } from './daily'
 import { demands } from './demands'
 import { design } from './design'
+import { films } from './films'
 import { food } from './food'
 import { goodNews } from './goodNews'
 import { goods } from './goods'
@@ -27,6 +28,7 @@ const subjects = [
   daily,
   care,
   goods,
+  films,
   food,
   activities,
   making,

@@ -66,6 +66,22 @@ const rows: [by: string, text: string, ...pictures: PictureName[]][] = [
   ['jianghaoran', '白板擦了又写，写了又擦，最后留下三个字：先去看。', 'meeting/3'],
   ['xiewanyi', '体检车开进工业园，排队的人在互相量身高。', 'site/2'],
   ['liuzhiqiang', '账平了。晚风也很平。', 'riverside/3'],
+  ['yejingyi', '第十九期毕业。最调皮的那位学员，抱着证书哭了。', 'group/6'],
+  ['hepeishan', '第十三家店，门口那串鞭炮是隔壁老板送的。', 'group/3', 'opening/2'],
+  ['wangliqun', '客人说不要“发财”，要“守正”。写了三张，送他最好的那张。', 'calligraphy/1'],
+  ['penglijuan', '客户拿了最佳雇主，打电话来谢我们，其实该谢他们食堂。', 'award/3'],
+  ['abudu', '今天的水果摊，像外婆的花布。', 'stall/1'],
+  ['shihaitao', '刨开第一层，香味就出来了。', 'boards/1'],
+  ['maxiaofeng', '隔壁车间在灌橙汁，整条走廊都是早晨的味道。', 'bottling/2'],
+  ['kezhiming', '会说话的椅子不多，这把只会听。', 'products/3', 'living/2'],
+  ['renzimo', '第七稿的音箱，终于敢放在自己桌上。', 'products/11'],
+  ['gaotianyu', '箱子跟了我四年，贴纸比护照还满。', 'products/19', 'train/2'],
+  ['songyutong', '四点起床的理由，全在这一把里。', 'bouquet/1'],
+  ['zhaomingyuan', '修好了爸爸那块老手表，他对着时间看了一晚上电视。', 'products/9'],
+  ['lujiamin', '果园的蜂，今天加班。', 'orchard/2', 'products/10'],
+  ['caizexin', '样品寄丢了一只，剩下两只看起来有点难过。', 'products/15'],
+  ['xiaolu', '甲方说要有烟火气，我们就站在这里等风来。', 'roast/1'],
+  ['dengwenbin', '开了一天会，只记住了茶歇的那块蛋糕。', 'cafe/3'],
 ]
 
 export const moments: readonly Post[] = rows.map(([by, text, ...pictures]) => ({

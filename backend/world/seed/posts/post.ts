@@ -1,4 +1,5 @@
 import type { PictureName } from '../../../pictures'
+import type { VideoName } from '../../../videos'
 
 type Answer = [handle: string, text: string]
 export type Remark = [handle: string, text: string, answers?: Answer[]]
@@ -14,6 +15,7 @@ export interface Post {
   text: string
   /** "lost/1" is a picture that the storage has lost. */
   pictures?: (PictureName | 'lost/1')[]
+  film?: VideoName
   tag?: string
   /** The author shows where the post was written. */
   located?: true
