@@ -37,7 +37,7 @@ function listCalls(front: Backend): void {
 /** Which post of a page has films to watch below it, and how many there are. */
 const films = { below: 3, count: 8 }
 
-/** Each page goes on with the films where the page before it ended. */
+/** The most watched come first, and each page goes on where the one before it ended. */
 function withFilms(
   world: World,
   viewer: Member | undefined,
@@ -45,8 +45,8 @@ function withFilms(
 ) {
   const start = (current_page - 1) * films.count
   const shown = world.contents
-    .where(({ videos }) => videos.length > 0)
-    .toReversed()
+    .where(({ id, videos }) => videos.length > 0 && !data.some((row) => row.id === id))
+    .sort((one, other) => other.view - one.view)
     .slice(start, start + films.count)
     .map((content) => contentRecord(world, viewer, content))
   return data.map((row, index) =>
