@@ -26,8 +26,11 @@ export function backendPlugin(env: Record<string, string>): Plugin {
     const { fetch } = module.createBackend({ now: Date.now, seed: 1, settings })
     const listener = getRequestListener(fetch, { overrideGlobalObjects: false })
     server.middlewares.use((request, response, next) => {
-      if (ownPaths.test(request.url ?? '')) void listener(request, response)
-      else next()
+      if (!ownPaths.test(request.url ?? '')) return next()
+      // The server writes local times, and the phone may live elsewhere than this machine.
+      const [, timeZone] = /\btimeZone=([\w/+-]+)/.exec(request.headers.cookie ?? '') ?? []
+      if (timeZone) process.env.TZ = timeZone
+      void listener(request, response)
     })
     announce(server, module.signInHelp)
   }

@@ -11,7 +11,8 @@ export function commentsApi(front: Backend): void {
     const comments = commentsOn(c.var.world, contentNamed(c, c.req.query('content_id')))
     const first = comments.filter(({ parent_id }) => parent_id === undefined).toReversed()
     const show = (comment: Comment) => commentRecord(c.var.world, viewer, comment, comments)
-    return answer(c, pageOf(c, first, show))
+    // Counted as the post counts them, with the answers under them.
+    return answer(c, { ...pageOf(c, first, show), total: comments.length })
   })
 
   front.post('/content/comment/add', async (c) => {

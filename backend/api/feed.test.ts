@@ -150,7 +150,7 @@ describe('comments', () => {
     await comment('回复回复', answer.id)
 
     const { data } = await reader.get(`/content/comment/list?content_id=${post.id}`)
-    expect(data).toMatchObject({ total: 1 })
+    expect(data).toMatchObject({ total: 3, last_page: 1 })
     expect(data.data[0].reply_comment).toMatchObject([
       { content: '回复一楼', reply_user: { id: author.id } },
       { content: '回复回复', reply_user: { id: author.id } },
