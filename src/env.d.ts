@@ -9,6 +9,7 @@ interface ImportMetaEnv {
   readonly VITE_SHARE_ORIGIN?: string
   readonly VITE_SHARE_IMAGE?: string
   readonly VITE_SHARE_MINI_PROGRAM?: string
+  readonly VITE_MALL_MINI_PROGRAM?: string
   readonly VITE_WECHAT_APP_ID?: string
   readonly VITE_WECHAT_AVATAR_HOSTS?: string
   readonly VITE_ONE_CLICK_CONSOLE?: string

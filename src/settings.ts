@@ -15,6 +15,8 @@ export const settings = {
   shareImage: env.VITE_SHARE_IMAGE ?? '',
   /** Original id of the WeChat mini-program that shared cards open. */
   shareMiniProgram: env.VITE_SHARE_MINI_PROGRAM ?? '',
+  /** Original id of the WeChat mini-program that is the shop. */
+  mallMiniProgram: env.VITE_MALL_MINI_PROGRAM ?? '',
   /** Id of this app on WeChat's platform for apps that sign in with it. */
   wechatAppId: env.VITE_WECHAT_APP_ID ?? '',
   /** Name of the console where the carriers' one-click sign-in knows this app. */

@@ -1,9 +1,21 @@
 import { watch } from 'vue'
-import type { ContactCardView } from './contacts/records'
 import { feedback } from './feedback/feedback'
 import type { PushDevice } from './profile/userApi'
 import { reportScopedError } from './tracking/appMonitor'
-import type { Id } from './values/fields'
+import type { Fields, Id } from './values/fields'
+
+/** What waits in the chat to be sent. */
+export interface ChatDraft {
+  type: string
+  payload: Record<string, unknown>
+}
+
+export interface ChatOptions {
+  draft?: ChatDraft
+  /** A question about goods, for which other rules hold. */
+  goodsConsult?: boolean
+  fromFeedCard?: boolean
+}
 
 /**
  * What the frame asks of messaging as members come and go. Messaging puts its own services here when the
@@ -30,7 +42,7 @@ export const memberServices = {
     unreadParts: () => ({ im: 0 }),
     async refreshConversationUnread(): Promise<void> {},
     /** Never fails: null when no chat opened, which the member has been told. */
-    async openDirectChat(_contact: ContactCardView): Promise<Id | null> {
+    async openDirectChat(_peer: Fields<{ userId: Id }>, _options?: ChatOptions): Promise<Id | null> {
       feedback.toast('聊天功能还在建设中')
       return null
     },

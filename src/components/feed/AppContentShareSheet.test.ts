@@ -20,7 +20,11 @@ let pages: TestPages
 let sheet: InstanceType<typeof AppContentShareSheet>
 let events: unknown[]
 
-const service = { isInstalled: vi.fn(async () => true), share: vi.fn(async () => ({})) }
+const service = {
+  isInstalled: vi.fn(async () => true),
+  share: vi.fn(async () => ({})),
+  launchMiniProgram: vi.fn(),
+}
 
 beforeEach(async () => {
   service.isInstalled.mockReset().mockResolvedValue(true)

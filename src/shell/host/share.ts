@@ -23,10 +23,19 @@ export interface ShareRequest {
   }
 }
 
+export interface MiniProgramLaunch {
+  id: string
+  path: string
+  /** The released version. */
+  type: 0
+}
+
 /** Sharing by other apps on the phone. A failure's `errMsg` tells a cancelled share from a failed one. */
 export interface ShareService {
   isInstalled(provider: 'weixin'): Promise<boolean>
   share(request: ShareRequest & { provider: 'weixin' }): Promise<unknown>
+  /** Leaves for a mini-program inside the other app. */
+  launchMiniProgram(launch: MiniProgramLaunch & { provider: 'weixin' }): Promise<unknown>
 }
 
 declare module './supplied' {
@@ -39,6 +48,9 @@ const missingService: ShareService = {
   isInstalled: async () => false,
   share: async () => {
     throw new ShellError('share:fail not supported', '此设备不支持分享')
+  },
+  launchMiniProgram: async () => {
+    throw new ShellError('launchMiniProgram:fail not supported', '此设备不支持打开小程序')
   },
 }
 

@@ -37,4 +37,16 @@ export const simulatedShare: ShareService = {
     if (outcome === 'failed') throw new ShellError('share:fail the message was not sent', '消息没有发出')
     return { errMsg: 'share:ok' }
   },
+
+  async launchMiniProgram({ id, path }) {
+    const outcome = await askSystemPrompt({
+      title: '打开微信小程序',
+      text: `${id}\n${path}`,
+      answers: { opened: '打开', failed: '打开失败' },
+    })
+    if (outcome === 'failed') {
+      throw new ShellError('launchMiniProgram:fail not opened', '打开微信小程序失败')
+    }
+    return { errMsg: 'launchMiniProgram:ok' }
+  },
 }
