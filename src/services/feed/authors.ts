@@ -12,6 +12,8 @@ export interface FeedAuthor {
   headerType: 'branch' | 'commerce' | 'user'
   organizationId: Id | null
   userId?: Id
+  /** 2 for an account of the platform, whose number can be a member's too. */
+  userType: 1 | 2
   author: string
   userName: string
   avatar: string
@@ -34,6 +36,7 @@ export function authorOf(record: ContentRecord, type: string): FeedAuthor {
   const member = {
     ...header,
     userId: firstPresent(record.user_id, person.id),
+    userType: record.operate_user && !record.user ? (2 as const) : (1 as const),
     userName,
     job: job ?? '',
     company: firstPresent(company.company_name, person.company_name) ?? '',

@@ -1,0 +1,85 @@
+import { onScopeDispose } from 'vue'
+import type { FeedAuthor } from '@/services/feed/authors'
+import { feedback } from '@/services/feedback/feedback'
+import { memberServices } from '@/services/memberServices'
+import { myCardPath, navigation } from '@/services/navigation'
+import { userApi } from '@/services/profile/userApi'
+import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
+import { emit, on } from '@/shell/events'
+
+/** Runs the action for a member, and lets a guest sign in. */
+type MemberGate = (action: () => unknown) => unknown
+
+/** Somebody whose page is to be opened, or the organisation in whose name they post. */
+export type UserTarget = Fields<{ id: Id }> &
+  Partial<Pick<FeedAuthor, 'headerType' | 'organizationId' | 'userType'>>
+
+/** What a feed's page shows of somebody. */
+type SavableCard = Fields<{ userId: Id }> & { isMyCollect: number }
+
+declare module '@/shell/events' {
+  interface AppEvents {
+    /** The member's book has got this person. */
+    'contacts.saved': { userId: Id }
+  }
+}
+
+/**
+ * What the buttons about a card's author do. `cards` gives all cards of the page, as one author can have
+ * several: they follow when the author is saved, on this page or another.
+ */
+export function useUserCardActions(
+  gate: MemberGate,
+  cards: () => readonly SavableCard[] = () => [],
+) {
+  onScopeDispose(
+    on('contacts.saved', ({ userId }) => {
+      for (const card of cards()) {
+        if (toText(card.userId) === toText(userId)) card.isMyCollect = 1
+      }
+    }),
+  )
+
+  async function save(item: SavableCard): Promise<void> {
+    const userId = item.userId ?? ''
+    try {
+      await feedback.withLoading('', () => userApi.addCollect(userId))
+    } catch (error) {
+      return feedback.failure(error, '添加失败')
+    }
+    item.isMyCollect = 1
+    emit('contacts.saved', { userId })
+    emit('connectMy:refresh')
+    feedback.toast('添加成功')
+  }
+
+  async function greet({ userId, user_id, id }: Fields<Record<'userId' | 'user_id' | 'id', Id>>) {
+    const peer = { userId: firstPresent(userId, user_id, id) }
+    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(peer))
+  }
+
+  return {
+    handleAddCollect: (item: SavableCard) => gate(() => save(item)),
+    handleSayHi: (item: Parameters<typeof greet>[0]) => gate(() => greet(item)),
+
+    async handleViewCard({ userId }: Fields<{ userId: Id }>): Promise<void> {
+      if (firstPresent(userId) !== undefined) await navigation.push(myCardPath, { id: userId })
+    },
+
+    async handleViewUser(target: UserTarget): Promise<void> {
+      const { path, id, ...query } = pageOf(target)
+      if (Number(id ?? 0) !== 0) await navigation.push(path, { id, ...query })
+    },
+  }
+}
+
+const organizationPages = {
+  branch: '/pagesBranch/index/branchDetail',
+  commerce: '/pagesCommerce/index/commerceDetail',
+}
+
+function pageOf({ id, headerType = 'user', organizationId, userType }: UserTarget) {
+  if (headerType !== 'user') return { path: organizationPages[headerType], id: organizationId }
+  const query = userType === 2 ? { user_type: userType } : {}
+  return { path: '/pagesHome/index/my', id, ...query }
+}

@@ -1,0 +1,47 @@
+import { memberServices, type ChatDraft } from '@/services/memberServices'
+import { buildUrl } from '@/services/navigation'
+import { entriesOf, fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
+
+/** Goods as the server sends them, or as a card shows them: their fields go by several names. */
+type Goods = object
+
+/** Opens a chat with the owner, in which the goods wait to be sent. Answers as `openDirectChat`. */
+export async function openGoodsConsult(
+  goods: Goods,
+  { userId, fromFeedCard }: { userId?: Id; fromFeedCard?: boolean } = {},
+): Promise<Id | null> {
+  return memberServices.imService.openDirectChat(
+    { userId: goodsOwnerIdOf(goods, userId) },
+    { draft: goodsConsultDraft(goods), goodsConsult: true, fromFeedCard },
+  )
+}
+
+export function goodsConsultDraft(goods: Goods): ChatDraft {
+  const fields = fieldsOf(goods)
+  const id = firstPresent(fields.id, fields.goodsId) ?? ''
+  return {
+    type: 'goods',
+    payload: {
+      id,
+      title: firstPresent(fields.title, fields.goods_name, fields.name) ?? '商品详情',
+      description: fields.description ?? fields.desc ?? '',
+      price: fields.price ?? fields.goods_price ?? fields.sale_price ?? '',
+      image: goodsImageOf(goods),
+      path: id === '' ? '' : buildUrl('/pagesGoods/goodsDetail', { id }),
+    },
+  }
+}
+
+export function goodsImageOf(goods: Goods): string {
+  const { image, img, cover, goods_imgs, images } = fieldsOf(goods)
+  const picture = firstPresent(image, img, cover, ...firstOf(goods_imgs), ...firstOf(images))
+  return toText(typeof picture === 'string' ? picture : fieldsOf(picture).url)
+}
+
+const firstOf = (list: unknown) => entriesOf(list as unknown[]).slice(0, 1)
+
+export function goodsOwnerIdOf(goods: Goods, fallback?: Id): Id | undefined {
+  const { userId, user_id, ownerId, owner_id, user } = fieldsOf(goods)
+  const ids = [userId, user_id, ownerId, owner_id, fieldsOf(user).id, fallback]
+  return firstPresent(...(ids as (Id | undefined)[]))
+}
