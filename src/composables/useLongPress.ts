@@ -30,6 +30,18 @@ export function useLongPress(delay = 500) {
     return isPressed || Date.now() - pressedAt < window
   }
 
+  /** For the element that is pressed: `v-bind="press.listeners(copy)"`. */
+  function listeners(callback: () => void) {
+    return {
+      onTouchstartPassive: () => start(callback),
+      onTouchmovePassive: cancel,
+      onTouchendPassive: end,
+      onTouchcancelPassive: end,
+      // The phone's own menu would cover what the press does.
+      onContextmenu: (event: Event) => event.preventDefault(),
+    }
+  }
+
   onBeforeUnmount(cancel)
-  return { start, end, cancel, shouldSkipClick }
+  return { start, end, cancel, shouldSkipClick, listeners }
 }

@@ -74,6 +74,13 @@ export function orDash(value: unknown, fallback = '--'): string {
   return toText(value).trim() || fallback
 }
 
+export type LabelledLine = readonly [label: string, value: unknown]
+
+/** "姓名：林\n职位：总监", to be copied. */
+export function labelledLines(lines: readonly LabelledLine[]): string {
+  return lines.map(([label, value]) => `${label}：${toText(value)}`).join('\n')
+}
+
 /** A name for the middle of a sentence: marks in it that turn the reading direction end with it. */
 export function isolated(name: string): string {
   return `\u2068${name.replace(/[\u2066-\u2069]/g, '')}\u2069`
