@@ -17,50 +17,43 @@ export type UserTarget = Fields<{ id: Id }> &
 /** What a feed's page shows of somebody. */
 type SavableCard = Fields<{ userId: Id }> & { isMyCollect: number }
 
-declare module '@/shell/events' {
-  interface AppEvents {
-    /** The member's book has got this person. */
-    'contacts.saved': { userId: Id }
-  }
-}
+type Peer = Fields<Record<'userId' | 'user_id' | 'id', Id>>
 
 /**
  * What the buttons about a card's author do. `cards` gives all cards of the page, as one author can have
- * several: they follow when the author is saved, on this page or another.
+ * several: they follow when the member saves the author or takes them out, here or on another page.
  */
 export function useUserCardActions(
   gate: MemberGate,
   cards: () => readonly SavableCard[] = () => [],
 ) {
   onScopeDispose(
-    on('contacts.saved', ({ userId }) => {
+    on('contacts.saved', ({ userId, isSaved }) => {
       for (const card of cards()) {
-        if (toText(card.userId) === toText(userId)) card.isMyCollect = 1
+        if (toText(card.userId) === toText(userId)) card.isMyCollect = isSaved ? 1 : 0
       }
     }),
   )
 
   async function save(item: SavableCard): Promise<void> {
-    const userId = item.userId ?? ''
     try {
-      await feedback.withLoading('', () => userApi.addCollect(userId))
+      await feedback.withLoading('', () => userApi.addCollect(item.userId ?? ''))
     } catch (error) {
       return feedback.failure(error, '添加失败')
     }
     item.isMyCollect = 1
-    emit('contacts.saved', { userId })
     emit('connectMy:refresh')
     feedback.toast('添加成功')
   }
 
-  async function greet({ userId, user_id, id }: Fields<Record<'userId' | 'user_id' | 'id', Id>>) {
+  async function greet({ userId, user_id, id }: Peer): Promise<void> {
     const peer = { userId: firstPresent(userId, user_id, id) }
     await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(peer))
   }
 
   return {
     handleAddCollect: (item: SavableCard) => gate(() => save(item)),
-    handleSayHi: (item: Parameters<typeof greet>[0]) => gate(() => greet(item)),
+    handleSayHi: (item: Peer) => gate(() => greet(item)),
 
     async handleViewCard({ userId }: Fields<{ userId: Id }>): Promise<void> {
       if (firstPresent(userId) !== undefined) await navigation.push(myCardPath, { id: userId })
@@ -78,8 +71,8 @@ const organizationPages = {
   commerce: '/pagesCommerce/index/commerceDetail',
 }
 
+/** An account of the platform can have the number of a member. */
 function pageOf({ id, headerType = 'user', organizationId, userType }: UserTarget) {
   if (headerType !== 'user') return { path: organizationPages[headerType], id: organizationId }
-  const query = userType === 2 ? { user_type: userType } : {}
-  return { path: '/pagesHome/index/my', id, ...query }
+  return { path: '/pagesHome/index/my', id, user_type: userType === 2 ? 2 : undefined }
 }

@@ -4,6 +4,7 @@ import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/s
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { emit } from '@/shell/events'
 
 /** The signed-in member's company. */
 export type UserCompany = CompanyRecord &
@@ -122,6 +123,20 @@ export type PushDevice = { cid: string; system: string }
 /** Settings that the server keeps for the member; their values are "1" and "0". */
 export type UserConfigKey = 'visitNotify' | 'recommendContent' | 'defaultUserMap'
 
+declare module '@/shell/events' {
+  interface AppEvents {
+    /** Somebody has come into the member's book, or has been taken out. */
+    'contacts.saved': { userId: Id; isSaved: boolean }
+  }
+}
+
+/** Tells whoever shows this person, once the server has done it. */
+async function announced<R>(change: { userId: Id; isSaved: boolean }, write: Promise<R>): Promise<R> {
+  const answer = await write
+  emit('contacts.saved', change)
+  return answer
+}
+
 /** Records and settings of the signed-in member. */
 export const userApi = {
   profile: () => requestClient.get<UserProfile>('/v2/user/detail'),
@@ -143,10 +158,15 @@ export const userApi = {
   /** How many members there are. */
   count: () => requestClient.get<Numeric>('/user/count'),
   updatePushClient: (device: PushDevice) => requestClient.post('/user/edit/push', device),
-  addCollect: async (userId: Id) => requestClient.post(apiPath`/user/collect/add/${userId}`),
-  removeCollect: async (userId: Id) => requestClient.delete(apiPath`/user/collect/del/${userId}`),
+  addCollect: async (userId: Id) =>
+    announced({ userId, isSaved: true }, requestClient.post(apiPath`/user/collect/add/${userId}`)),
+  removeCollect: async (userId: Id) =>
+    announced({ userId, isSaved: false }, requestClient.delete(apiPath`/user/collect/del/${userId}`)),
   privateMapConvert: async (userId: Id) =>
-    requestClient.post(apiPath`/user/private/map/convert/${userId}`),
+    announced(
+      { userId, isSaved: true },
+      requestClient.post(apiPath`/user/private/map/convert/${userId}`),
+    ),
   /** HTML. */
   collectExplain: () => requestClient.get<string | null>('/user/collect/explain'),
   getConfig: (key: UserConfigKey) =>
