@@ -28,6 +28,7 @@ const color = {
   text: '#202020',
   second: '#667085',
   disabled: '#989898',
+  danger: '#E5484D',
   white: '#FFFFFF',
   wechat: '#07C160',
 }
@@ -123,6 +124,15 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
   '/static/newapp/btn-icon/icon-open-loc.png': action('outline/navigation'),
   '/static/newapp/btn-icon/icon-shaare@2x_1.png': action('outline/share-3'),
   '/static/newapp/btn-icon/icon-del.png': action('outline/trash'),
+  '/static/newapp/btn-icon/icon-card_1.png': action('outline/id'),
+  '/static/newapp/btn-icon/icon-apply@2x_.png': action('outline/calendar-plus'),
+
+  '/static/icons/feed-heart.svg': plain('outline/heart', color.second, 22),
+  '/static/icons/feed-heart-filled.svg': plain('filled/heart', color.danger, 22),
+  '/static/icons/feed-heart-muted.svg': plain('outline/heart', color.disabled, 22),
+  '/static/newapp/plain-msg@2x.png': plain('outline/message-circle', color.second, 22),
+  '/static/newapp/plain-share@2x.png': plain('outline/share-3', color.second, 22),
+  '/static/newapp/up-add-cam.png': plain('outline/plus', color.white, 24),
 
   '/static/icons/filter.png': plain('outline/filter', color.second, 20),
   '/static/icons/place.png': plain('outline/map-pin', color.disabled, 20),

@@ -11,8 +11,8 @@ export function activityStatusOf(record: object): string {
 /** The application that the member has under way. */
 export function currentApplyIdOf(record: object): Id | undefined {
   const { currentApplyId, activity, currentApply } = fieldsOf(record)
-  const ids = [currentApplyId, fieldsOf(activity).currentApplyId, fieldsOf(currentApply).id]
-  return firstPresent(...(ids as (Id | undefined)[]))
+  const fromActivity = fieldsOf(activity).currentApplyId
+  return firstPresent(currentApplyId, fromActivity, fieldsOf(currentApply).id) as Id | undefined
 }
 
 /** Why the member can't sign up or pay now. */

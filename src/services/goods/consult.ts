@@ -1,6 +1,7 @@
+import { feedback } from '@/services/feedback/feedback'
 import { memberServices, type ChatDraft } from '@/services/memberServices'
 import { buildUrl } from '@/services/navigation'
-import { entriesOf, fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
+import { fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
 
 /** Goods as the server sends them, or as a card shows them: their fields go by several names. */
 type Goods = object
@@ -10,10 +11,9 @@ export async function openGoodsConsult(
   goods: Goods,
   { userId, fromFeedCard }: { userId?: Id; fromFeedCard?: boolean } = {},
 ): Promise<Id | null> {
-  return memberServices.imService.openDirectChat(
-    { userId: goodsOwnerIdOf(goods, userId) },
-    { draft: goodsConsultDraft(goods), goodsConsult: true, fromFeedCard },
-  )
+  const owner = { userId: goodsOwnerIdOf(goods, userId) }
+  const options = { draft: goodsConsultDraft(goods), goodsConsult: true, fromFeedCard }
+  return feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(owner, options))
 }
 
 export function goodsConsultDraft(goods: Goods): ChatDraft {
@@ -34,14 +34,13 @@ export function goodsConsultDraft(goods: Goods): ChatDraft {
 
 export function goodsImageOf(goods: Goods): string {
   const { image, img, cover, goods_imgs, images } = fieldsOf(goods)
-  const picture = firstPresent(image, img, cover, ...firstOf(goods_imgs), ...firstOf(images))
+  const [first, other] = [goods_imgs, images].map((list) => (Array.isArray(list) ? list[0] : ''))
+  const picture = firstPresent(image, img, cover, first, other)
   return toText(typeof picture === 'string' ? picture : fieldsOf(picture).url)
 }
 
-const firstOf = (list: unknown) => entriesOf(list as unknown[]).slice(0, 1)
-
 export function goodsOwnerIdOf(goods: Goods, fallback?: Id): Id | undefined {
   const { userId, user_id, ownerId, owner_id, user } = fieldsOf(goods)
-  const ids = [userId, user_id, ownerId, owner_id, fieldsOf(user).id, fallback]
-  return firstPresent(...(ids as (Id | undefined)[]))
+  const own = firstPresent(userId, user_id, ownerId, owner_id, fieldsOf(user).id) as Id | undefined
+  return own ?? fallback
 }

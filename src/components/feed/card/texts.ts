@@ -1,0 +1,61 @@
+import type { FeedActivity, FeedCard } from '@/services/feed/cards'
+import { toText } from '@/services/values/fields'
+import { labelledLines, type LabelledLine } from '@/services/values/texts'
+
+/** What a card says in lines with labels, to read or to copy. */
+
+export function headerText(card: FeedCard): string {
+  const { headerType, author, job, company, companyAddress, hometown } = card
+  if (headerType === 'user') {
+    return labelledLines([
+      ['姓名', author],
+      ['职位', job],
+      ['家乡', hometown],
+      ['公司', company],
+      ['公司地址', companyAddress],
+    ])
+  }
+  return labelledLines([
+    [headerType === 'branch' ? '分会' : '商会', author],
+    ['会长', card.userName],
+    ['职位', card.organizationJob],
+    ['地址', card.organizationAddress || hometown],
+  ])
+}
+
+export function activityText(card: FeedCard): string {
+  return labelledLines([['活动标题', card.title], ...activityLines(card)])
+}
+
+export function activityLines({ activity, location }: FeedCard): LabelledLine[] {
+  const { beginAt, endAt, applyEndAt, number } = activity
+  const days = [beginAt, endAt].map((time) => time.slice(0, 10))
+  return [
+    ['活动时间', beginAt && endAt ? days.join(' 至 ') : ''],
+    ['报名截止时间', applyEndAt.replace('T', ' ').slice(0, 16)],
+    ['活动人数', number],
+    ['参与费用', feeText(activity)],
+    ['活动位置', location],
+  ]
+}
+
+function feeText({ priceType, price }: FeedActivity): string {
+  if (priceType === 1) return '免费'
+  if (priceType === 2) return 'AA'
+  return toText(price) && `${price}/人`
+}
+
+/** Empty lines are left out. */
+export function demandLines({ business }: FeedCard): LabelledLine[] {
+  const lines: LabelledLine[] = [
+    ['地区', business.locationText],
+    ['行业类型', business.industry],
+    ['联系人', business.contacts],
+    ['联系电话', business.contactNumber],
+  ]
+  return lines.filter(([, value]) => value)
+}
+
+export function demandTags({ business: { industry, province, city }, tags }: FeedCard): string[] {
+  return [industry, ...tags, [province, city].filter(Boolean).join(' · ')].filter(Boolean)
+}

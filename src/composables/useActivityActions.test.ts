@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import { navigation } from '@/services/navigation'
+import { useActivityActions } from './useActivityActions'
+
+vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
+
+const gate = vi.fn()
+const { handleActivityAction, handleActivityParticipants } = useActivityActions(gate)
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(feedback, 'toast').mockImplementation(() => {})
+})
+
+const activity = (fields: object) => ({ id: 1, ...fields })
+const folder = '/pagesContacts/index/activity'
+it.each([
+  ['sign up', () => handleActivityAction(activity({ status: 'wait' })), 'apply', 'apply', { id: 1 }],
+  [
+    'pay',
+    () => handleActivityAction(activity({ activity: { status: 'wait_pay', currentApplyId: 4 } })),
+    'apply',
+    'pay',
+    { id: 4, type: 'activity' },
+  ],
+  ['see who comes', () => handleActivityParticipants({ id: 1 }), 'participants', 'participant', { id: 1 }],
+])('lets members %s', (_, act, reason, page, query) => {
+  act()
+  expect(gate).toHaveBeenCalledWith(expect.any(Function), reason)
+  expect(navigation.push).not.toHaveBeenCalled()
+  gate.mock.lastCall![0]()
+  expect(navigation.push).toHaveBeenCalledWith(`${folder}/${page}`, query)
+})
+
+it('tells guests too why nothing can be done', () => {
+  handleActivityAction(activity({ status: 'wait_pay' }))
+  expect(feedback.toast).toHaveBeenCalledWith('未找到待支付报名记录')
+  expect(gate).not.toHaveBeenCalled()
+})
