@@ -40,6 +40,7 @@ test('members find themselves after a reload, their people and every tab', async
   await webkit.see(text('已登录：周嘉宁'))
 
   await webkit.open('/#/pages/connect/index')
+  await webkit.see(pageOnTop('pages/connect/index'))
   await webkit.press('我的人脉')
   await webkit.see(text('私脉地图'))
   await webkit.see(`${pageOnTop('pages/connect/index')}//article`)

@@ -53,7 +53,11 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
       open: (path) => send('url', { url: origin + path }),
       reload: () => send('refresh'),
       see: async (path) => void (await find(path)),
-      press: async (text) => send(`element/${await find(`//button[normalize-space()="${text}"]`)}/click`),
+      press: async (text) => {
+        // Pages below the one on top have buttons too.
+        const button = `//button[normalize-space()="${text}" and not(ancestor::*[@inert])]`
+        await send(`element/${await find(button)}/click`)
+      },
     })
   } finally {
     driver.kill()
