@@ -37,6 +37,11 @@ export function htmlToPlainText(html: unknown): string {
     .trim()
 }
 
+/** A plain text as HTML that shows it as it stands. */
+export function toHtml(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+}
+
 /** The first text that members can read: phones, networks and libraries speak English. */
 export function readableText(...texts: unknown[]): string | undefined {
   return firstText(...texts.filter((text) => /\p{Script=Han}/u.test(toText(text))))
