@@ -1,0 +1,35 @@
+import type { PickedLocation } from './picker'
+
+/** Where something is, as posts carry it. */
+export interface PostAddress {
+  province: string
+  city: string
+  area: string
+  address: string
+  longitude: string
+  latitude: string
+}
+
+export const noAddress = (): PostAddress => ({
+  province: '',
+  city: '',
+  area: '',
+  address: '',
+  longitude: '',
+  latitude: '',
+})
+
+/** Parts the address of a chosen place at its regions: "广东省", "广州市", "天河区" and "体育西路1号". */
+export function addressOf({ name, address, latitude, longitude }: PickedLocation): PostAddress {
+  const text = address || name || ''
+  const [province = '', city = '', area = ''] = text.match(/.+?(?:省|市|自治区|自治州|县|区)/g) ?? []
+  const street = area && text.split(area)[1]
+  return {
+    province,
+    city,
+    area,
+    address: street || name || text,
+    longitude: String(longitude),
+    latitude: String(latitude),
+  }
+}
