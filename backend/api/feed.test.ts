@@ -47,6 +47,28 @@ describe('posts', () => {
     expect(data).toMatchObject({ total: 2, data: [{ user_id: reader.id }, { user_id: author.id }] })
   })
 
+  it('stand under the name of an organisation that their author belongs to', async () => {
+    const { author, reader } = await withPost()
+    const { branch } = (await author.get('/circle/club/list')).data
+    expect(branch.map(({ title }: Post) => title)).toEqual(['越秀分会', '南沙分会', '天河分会'])
+    const nameOn = async (branch_id: string) => {
+      await author.post('/circle/add', { content: '招租', branch_id })
+      return (await reader.get('/circle/list')).data.data[0].branch_info?.title
+    }
+    expect(await nameOn(String(branch[2].id))).toBe('天河分会')
+    const branchOfFoshan = branch[2].id + 1
+    expect(await nameOn(String(branchOfFoshan))).toBeUndefined()
+  })
+
+  it('can be about goods without a word', async () => {
+    const { author, reader } = await withPost()
+    const { data } = await author.post('/user/goods/add', { title: '茶叶', price: '88' })
+    await author.post('/circle/add', { content: '', user_goods_id: data.id })
+    const [post] = (await reader.get('/circle/list')).data.data
+    expect(post.user_goods).toMatchObject({ title: '茶叶' })
+    expect((await author.post('/circle/add', { content: '', user_goods_id: 0 })).code).toBe(400)
+  })
+
   it('can be read, but not liked, by guests', async () => {
     const { backend, post } = await withPost()
     expect((await backend.guest.get(`/content/detail/${post.id}`)).code).toBe(200)

@@ -1,16 +1,26 @@
 import { Refusal } from '../refusal'
 import { removeContent, toggleLike, unread, type Content } from '../world/content'
+import type { Member } from '../world/member'
+import { organizationsOf, type Organization } from '../world/organization'
 import { timeText } from '../world/time'
+import type { World } from '../world'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 import { contentRecord } from './records/content'
 import { companyRecord, userRecord } from './records/member'
 
 export function postsApi(front: Backend): void {
+  front.get('/circle/club/list', (c) => {
+    const own = organizationsOf(c.var.world, memberOf(c))
+    const listed = (kind: Organization['kind']) =>
+      own.filter((organization) => organization.kind === kind).map(({ id, title }) => ({ id, title }))
+    return answer(c, { branch: listed('branch'), club: listed('commerce') })
+  })
+
   front.post('/circle/add', async (c) => {
     const author = memberOf(c)
     c.var.world.contents.add({
-      ...postFields(await bodyOf(c)),
+      ...postFields(c.var.world, author, await bodyOf(c)),
       user_id: author.id,
       created_at: timeText(c.var.world.now()),
     })
@@ -60,10 +70,18 @@ export function contentNamed(c: Call, id: unknown): Content {
 }
 
 /** A new post; the form leaves out what is empty. */
-function postFields(body: Fields): Omit<Content, 'id' | 'user_id' | 'created_at'> {
+function postFields(
+  world: World,
+  author: Member,
+  body: Fields,
+): Omit<Content, 'id' | 'user_id' | 'created_at'> {
   const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body)]
-  if (!content && !imgs.length && !videos.length) throw new Refusal('请输入动态内容')
+  const goods = world.goods.get(body.user_goods_id)
+  if (!content && !imgs.length && !videos.length && !goods) throw new Refusal('请输入动态内容')
+  const organizations = [body.branch_id, body.commerce_club_id].map(Number)
   return {
+    organization_id: organizationsOf(world, author).find(({ id }) => organizations.includes(id))?.id,
+    goods_id: goods?.id,
     data_type: 'dynamic',
     title: '',
     content,
