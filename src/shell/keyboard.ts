@@ -35,9 +35,22 @@ export function hideKeyboard(): void {
   if (isTyping()) (document.activeElement as HTMLElement).blur()
 }
 
-/** Brings the field that is typed into between the bars of its page. */
+/** Brings the field that is typed into between the bars of its page, and of a long text the line with the caret. */
 export function showField(): void {
-  if (isTyping()) document.activeElement!.scrollIntoView({ block: 'center' })
+  if (!isTyping()) return
+  const field = document.activeElement as HTMLElement
+  const line = caretIn(field)
+  const { top, bottom } = field.getBoundingClientRect()
+  if (line) field.style.scrollMargin = `${top - line.top}px 0 ${line.bottom - bottom}px`
+  field.scrollIntoView({ block: 'center' })
+  field.style.scrollMargin = ''
+}
+
+/** Nothing in an empty line, and in fields that keep their text to themselves. */
+function caretIn(field: HTMLElement): DOMRect | undefined {
+  const selection = field.isContentEditable ? window.getSelection() : null
+  const line = selection?.rangeCount ? selection.getRangeAt(0).getBoundingClientRect() : undefined
+  return line?.height ? line : undefined
 }
 
 /**
