@@ -94,6 +94,20 @@ it('leads to the home page when a link has opened the form', async () => {
   expect([topPage()?.route, stored()]).toEqual(['home', { content: '早安' }])
 })
 
+it('keeps what was filled in when the app goes out of sight, until it is deleted by hand', async () => {
+  await openForm('早安')
+  store.commit('app/SET_BACKGROUNDED', true)
+  form.content = '早安，各位'
+  await flushPromises()
+  expect([form.content, stored()]).toEqual(['早安，各位', { content: '早安' }])
+
+  store.commit('app/SET_BACKGROUNDED', false)
+  form.content = ''
+  await pressBack()
+  await flushPromises()
+  expect([isOnForm(), stored()]).toEqual([false, null])
+})
+
 it('empties the form with its draft and starts afresh', async () => {
   await savePublishDraft(12, 'dynamic', '', { content: '早安' })
   await openForm()

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef, type ComputedRef } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch, type ComputedRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
@@ -8,6 +8,7 @@ import { deepCopy } from '@/services/values/deepCopy'
 import { on } from '@/shell/events'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
 import { pressBack, topPage } from '@/shell/pages/stack'
+import { store } from '@/store'
 
 export interface PublishDraftDialog {
   visible: boolean
@@ -146,8 +147,10 @@ export function usePublishDraft<D>({
   }
 
   async function keep(): Promise<void> {
+    const text = contentText()
     const draft = await stored.value?.save(snapshot())
-    if (draft) restore(draft)
+    // The member may have gone on writing meanwhile.
+    if (draft && contentText() === text) restore(draft)
   }
 
   async function confirm(): Promise<void> {
@@ -186,11 +189,21 @@ export function usePublishDraft<D>({
     }),
   )
 
+  /** Phones end apps that are out of sight, and tell nobody. */
+  watch(
+    () => store.state.app.backgrounded,
+    (isHidden) => {
+      if (isHidden && dirty.value && !isBusy() && !dialog.saving) keep().catch(() => {})
+    },
+    { flush: 'sync' },
+  )
+
   /** The page can be closed without a back press, as by a tab switch. */
   onUnload(() => {
     const formDraft = stored.value
-    if (isLeaving || dialog.saving || !dirty.value || !formDraft?.isOwnerHere()) return
-    if (!formDraft.isPublishing()) void offerToKeep(formDraft, deepCopy(snapshot()))
+    if (dialog.saving || isHandedOff.value || !formDraft?.isOwnerHere()) return
+    if (!dirty.value) formDraft.forget().catch(() => {})
+    else if (!isLeaving && !formDraft.isPublishing()) void offerToKeep(formDraft, deepCopy(snapshot()))
   })
 
   return {

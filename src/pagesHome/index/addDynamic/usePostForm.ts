@@ -55,7 +55,7 @@ export function usePostForm() {
   function restore({ content, returnToMyCard: _, ...stored }: PostDraft): void {
     Object.assign(form, { editorText: htmlToPlainText(content) }, stored)
     const { failedTask, failureReason } = store.state.publish
-    failure.value = failedTask?.type === 'dynamic' ? failureReason : ''
+    if (failedTask?.type === 'dynamic') failure.value = failureReason
   }
 
   onLoad(({ id, mediaType, return_to_my_card }) => {
