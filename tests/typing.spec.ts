@@ -1,19 +1,18 @@
 import type { Page } from '@playwright/test'
 import { expect, openAs, shown, test } from './app'
 
+/** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
+async function compose(page: Page, pinyin: string, word: string): Promise<void> {
+  const keyboard = await page.context().newCDPSession(page)
+  const selection = { selectionStart: pinyin.length, selectionEnd: pinyin.length }
+  await keyboard.send('Input.imeSetComposition', { text: pinyin, ...selection })
+  const enter = { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode: 229 } as const
+  await keyboard.send('Input.dispatchKeyEvent', enter)
+  await keyboard.send('Input.insertText', { text: word })
+}
+
 test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'gallery')
-  const keyboard = await page.context().newCDPSession(page)
-
-  /** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
-  async function compose(pinyin: string, word: string): Promise<void> {
-    const selection = { selectionStart: pinyin.length, selectionEnd: pinyin.length }
-    await keyboard.send('Input.imeSetComposition', { text: pinyin, ...selection })
-    const enter = { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode: 229 } as const
-    await keyboard.send('Input.dispatchKeyEvent', enter)
-    await keyboard.send('Input.insertText', { text: word })
-  }
-
   const asked: string[] = []
   page.on('request', (request) => {
     const name = new URL(request.url()).searchParams.get('company_name')
@@ -21,7 +20,7 @@ test('an Enter that picks a Chinese word leaves the list open, the next one clos
   })
   const company = page.getByPlaceholder('请输入公司名称').first()
   await company.fill('')
-  await compose('guang zhou', '广州')
+  await compose(page, 'guang zhou', '广州')
   const suggestion = page.getByRole('button', { name: '广州云帆智联科技有限公司' })
   await expect(suggestion).toBeVisible()
   expect(asked).toEqual(['广州'])
@@ -31,7 +30,7 @@ test('an Enter that picks a Chinese word leaves the list open, the next one clos
   await page.getByRole('button', { name: '联合创始人兼首席增长官' }).first().click()
   const job = page.getByRole('textbox', { name: '自定义' })
   await job.fill('')
-  await compose('zhan zhang', '站长')
+  await compose(page, 'zhan zhang', '站长')
   await expect(page.getByRole('button', { name: '站长' }).first()).toBeVisible()
   await expect(job).toBeVisible()
   await job.press('Enter')
@@ -61,5 +60,35 @@ test('the field and the buttons of a form stay above the keyboard', async ({ pag
     expect(field.y).toBeGreaterThan(title.y + title.height)
     expect(button.y).toBeGreaterThan(field.y + field.height)
     expect(button.y + button.height).toBeLessThan(550)
+  }).toPass()
+})
+
+const postForm = 'pagesHome/index/addDynamic'
+
+test('a topic has its colour while it is typed in pinyin, and stays whole', async ({ page }) => {
+  await openAs(page, 'zhoujianing', postForm)
+  const text = shown(page, postForm).getByRole('textbox', { name: '动态内容' })
+  const coloured = () => page.evaluate(() => [...CSS.highlights.get('marked')!].map(String))
+  await text.focus()
+  await page.keyboard.type('谈谈#')
+  await compose(page, 'chuang ye', '创业')
+  expect(await coloured()).toEqual(['#创业'])
+  await page.keyboard.type('#吧')
+  await expect(text).toHaveText('谈谈#创业#吧')
+  expect(await coloured()).toEqual(['#创业#'])
+})
+
+test('the line that is typed in a long text stays above the keyboard', async ({ page }) => {
+  await openAs(page, 'zhoujianing', postForm)
+  const form = shown(page, postForm)
+  await form.getByRole('textbox', { name: '动态内容' }).focus()
+  await page.keyboard.insertText('一行\n'.repeat(60) + '末行')
+  await openKeyboard(page)
+  await expect(async () => {
+    const title = (await form.getByRole('heading', { level: 1 }).boundingBox())!
+    const button = (await form.getByRole('button', { name: '发布', exact: true }).boundingBox())!
+    const caret = await page.evaluate(() => getSelection()!.getRangeAt(0).getBoundingClientRect().toJSON())
+    expect(caret.top).toBeGreaterThan(title.y + title.height)
+    expect(caret.bottom).toBeLessThan(button.y)
   }).toPass()
 })
