@@ -4,6 +4,7 @@ import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
 import { authApi } from './api/auth'
 import { catalogApi } from './api/catalog'
+import { certificationApi } from './api/certification'
 import { commentsApi } from './api/comments'
 import { configApi } from './api/config'
 import { contactsApi } from './api/contacts'
@@ -34,6 +35,7 @@ const families = [
   activitiesApi,
   authApi,
   catalogApi,
+  certificationApi,
   commentsApi,
   configApi,
   contactsApi,

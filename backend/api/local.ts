@@ -1,22 +1,27 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
+import { review } from '../world/certification'
+import type { Member } from '../world/member'
 import { addCrowd } from '../world/seed/crowd'
 import { nextTrouble } from '../world/trouble'
 import { signInAnswer } from './auth'
-import type { Backend, BackendEnv } from './context'
-import { bodyOf, textOf } from './fields'
+import type { Backend, BackendEnv, Call } from './context'
+import { bodyOf, textOf, type Fields } from './fields'
 
 /** Calls of tests and developers, which no real server has; they need no signature. */
 export function localTools(front: Backend): void {
   /** Signs a seeded member in by id, mobile number or handle. */
   front.post('/local/session', async (c) => {
-    const wanted = textOf((await bodyOf(c)).member)
-    const member = c.var.world.members.find(({ id, mobile, handle }) =>
-      [String(id), mobile, handle].includes(wanted),
-    )
-    if (!member || !wanted) throw new Refusal(`没有会员“${wanted}”`)
-    return signInAnswer(c, member)
+    return signInAnswer(c, memberNamed(c, await bodyOf(c)))
+  })
+
+  /** Plays the reviewer of certifications: approves, refuses or disables one, with a reason. */
+  front.post('/local/review', async (c) => {
+    const body = await bodyOf(c)
+    const member = memberNamed(c, body)
+    review(c.var.world, member, textOf(body.decision), textOf(body.reason))
+    return c.json(member.certification)
   })
 
   front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
@@ -38,6 +43,15 @@ export function localTools(front: Backend): void {
     c.var.world.troubles.length = 0
     return c.json([])
   })
+}
+
+function memberNamed(c: Call, { member }: Fields): Member {
+  const wanted = textOf(member)
+  const found = c.var.world.members.find(({ id, mobile, handle }) =>
+    [String(id), mobile, handle].includes(wanted),
+  )
+  if (!found || !wanted) throw new Refusal(`没有会员“${wanted}”`)
+  return found
 }
 
 export const meetTrouble: MiddlewareHandler<BackendEnv> = async (c, next) => {

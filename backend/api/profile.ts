@@ -41,10 +41,6 @@ function profileCalls(front: Backend): void {
   front.get('/v2/user/detail', (c) => answer(c, profileRecord(c.var.world, memberOf(c))))
   front.get('/user/center/info', (c) => answer(c, centerRecord(c.var.world, memberOf(c))))
   front.get('/user/company/detail', (c) => answer(c, companyRecord(memberOf(c).company)))
-  front.get('/user/prove/detail', (c) => {
-    const { id, certification } = memberOf(c)
-    return answer(c, certification ? { user_id: id, ...certification } : null)
-  })
 
   front.get('/v2/user/check', (c) =>
     answer(c, { need_type_in_info: !isProfileComplete(memberOf(c)) }),

@@ -1,5 +1,5 @@
 import { drawFace, faceGenders } from './faces'
-import { advertisements, banners, covers, offices, photos, places, tallPhotos } from './photos'
+import { advertisements, banners, covers, offices, photos, places, proof, tallPhotos } from './photos'
 import { logos } from './scenes/logos'
 import { products } from './scenes/products'
 
@@ -34,7 +34,7 @@ const drawn = (drawings: string[]): Album => drawings.map((drawing) => () => dra
 const landscape: Frame = { width: 800, height: 600 }
 
 const albums = {
-  ...allInFrame(landscape, { ...photos, places, offices }),
+  ...allInFrame(landscape, { ...photos, places, offices, proof }),
   ...allInFrame({ width: 600, height: 800 }, { ...tallPhotos, advertisements }),
   faces: faceGenders.map((_, index) => () => drawFace(index + 1)),
   products: inFrame({ width: 600, height: 600 }, drawn(products)),

@@ -30,6 +30,7 @@ import {
   sharedLunch,
   sportsHall,
 } from './scenes/outdoors'
+import { atTheSign, businessLicence, visitingCard } from './scenes/papers'
 import { phone } from './scenes/phone'
 import { interiors, meetingRoom, openOffice, reception, teaRoom } from './scenes/rooms'
 import { arcades, buildingSite, lorry, parade, rainyStreet, shopFront } from './scenes/streets'
@@ -201,6 +202,13 @@ export const places = [
   ...of(summit, [dawn, 10]),
   ...of(golfGreen, [noon, 11]),
   ...of(riverside, [dawn, 12]),
+]
+
+/** Proof that members send with their certification: a licence, a sign and a card. */
+export const proof = [
+  ...of(businessLicence, [walnut]),
+  ...of(atTheSign, ['oak']),
+  ...of(visitingCard, [birch, '#1953A4']),
 ]
 
 export const offices = [

@@ -1,3 +1,4 @@
+import type { Certification } from './certification'
 import type { Video } from './content'
 import { noRegion, type RegionFields } from './region'
 import { timeText } from './time'
@@ -33,21 +34,6 @@ export interface Education {
   graduate_year: number
   major: string
   desc: string
-}
-
-export interface Certification {
-  /** 0 applied, 1 under review, 2 approved, 3 turned down or withdrawn. */
-  status: 0 | 1 | 2 | 3
-  /** 1 vouched for by another member, 2 by uploaded proof. */
-  cert_type: 1 | 2
-  is_notice: 0 | 1
-  audit_desc: string
-  /** The member who vouched. */
-  cert_user_id?: number
-  approved_at: string
-  company_cert_img: string[]
-  company_person_img: string[]
-  person_card_img: string[]
 }
 
 export interface Identity {

@@ -1,10 +1,12 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
-import { registerMember, type Certification, type Company, type Member } from '../member'
+import { newCertification, type Certification } from '../certification'
+import { registerMember, type Company, type Member } from '../member'
 import { medals } from '../medals'
 import { regionNamed } from '../region'
 import { day, timeText } from '../time'
 import type { World } from '../world'
+import { certificationIn } from './certifications'
 import { people, type Person } from './people'
 import { placeNamed } from './places'
 import { schoolNamed } from './schools'
@@ -164,18 +166,21 @@ function educationAt(school: string, index: number): Member['educations'][number
 }
 
 function certificationOf(world: World, person: Person, index: number): Certification | undefined {
-  const status = person.certification ?? 2
-  if (status === 'none') return undefined
-  const isByProof = status === 1 || index % 3 === 0
+  if (person.certification) return certificationIn(world, person.certification)
+  const isByProof = index % 3 === 0
+  const days = (index * 5) % membershipDays(index)
   return {
-    status,
+    ...newCertification,
+    status: 2,
     cert_type: isByProof ? 2 : 1,
-    is_notice: status === 3 ? 1 : 0,
-    audit_desc: status === 3 ? '营业执照照片不清晰，请重新上传。' : '',
-    cert_user_id: status === 2 && !isByProof ? inviterOf(index) : undefined,
-    approved_at: status === 2 ? timeText(world.now() - ((index * 5) % membershipDays(index)) * day) : '',
-    company_cert_img: isByProof ? [world.pictureUrl('offices/1')] : [],
-    company_person_img: [],
-    person_card_img: [],
+    cert_user_id: isByProof ? undefined : referrerOf(index),
+    approved_at: timeText(world.now() - days * day),
+    company_cert_img: isByProof ? [world.pictureUrl('proof/1')] : [],
   }
+}
+
+/** Whoever invited the member, if they may vouch. */
+function referrerOf(index: number): number | undefined {
+  const inviter = inviterOf(index)
+  return inviter && people[inviter - 1]?.certification ? 1 : inviter
 }

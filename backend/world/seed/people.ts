@@ -1,3 +1,5 @@
+import type { CertificationState } from './certifications'
+
 export interface Person {
   name: string
   handle: string
@@ -12,7 +14,7 @@ export interface Person {
   hobbies: string[]
   scope: string
   /** Approved when left out. */
-  certification?: 0 | 1 | 3 | 'none'
+  certification?: CertificationState
   withoutPicture?: true
   /** Why a developer would want to sign in as this member. */
   about?: string
@@ -179,7 +181,7 @@ export const people: readonly Person[] = [
     school: '南方医科大学',
     hobbies: ['瑜伽', '游泳', '公益'],
     scope: '企业体检、驻场健康顾问与员工心理关怀，覆盖珠三角九市。',
-    certification: 1,
+    certification: 'review',
   },
   {
     name: '罗永健',
@@ -238,7 +240,7 @@ export const people: readonly Person[] = [
     home: '汕头市 澄海区',
     hobbies: ['篮球', '茶道'],
     scope: '益智玩具与潮玩代工，自有模具三千多套，可出口认证。',
-    certification: 0,
+    certification: 'waiting',
   },
   {
     name: '叶静怡',
@@ -336,7 +338,7 @@ export const people: readonly Person[] = [
     home: '广州市 花都区',
     hobbies: ['垂钓', '自驾'],
     scope: '箱包代工二十年，二百人工厂，五百只起做，打样三天。',
-    certification: 3,
+    certification: 'withdrawn',
   },
   {
     name: '沈若溪',
@@ -420,7 +422,7 @@ export const people: readonly Person[] = [
     school: '中山大学',
     hobbies: ['篮球', '音乐', '创业沙龙'],
     scope: '工业质检视觉方案，划痕、缺料和字符识别准确率千分之三以内误判。',
-    certification: 1,
+    certification: 'review',
   },
   {
     name: '宋雨桐',
@@ -530,7 +532,7 @@ export const people: readonly Person[] = [
     home: '重庆市 渝中区',
     hobbies: ['音乐', '旅行', '摄影'],
     scope: '小游戏研发发行与品牌互动营销，三周上线一款。',
-    certification: 0,
+    certification: 'unread',
   },
   {
     name: '欧阳倩',
@@ -601,7 +603,7 @@ export const people: readonly Person[] = [
     home: '黄山市 屯溪区',
     hobbies: ['书法', '阅读'],
     scope: '办公文具集采与毛笔、宣纸零售，两百元起免费送货。',
-    certification: 'none',
+    certification: 'processed',
   },
   {
     name: '方雅琴',
@@ -698,7 +700,7 @@ export const people: readonly Person[] = [
     school: '广州中医药大学',
     hobbies: ['游泳', '公益'],
     scope: '中医调理与企业办公室理疗日，十五位执业医师。',
-    certification: 1,
+    certification: 'earlierProof',
   },
   {
     name: '任子墨',
@@ -723,7 +725,7 @@ export const people: readonly Person[] = [
     home: '广州市 海珠区',
     hobbies: ['咖啡', '音乐'],
     scope: '精品豆烘焙与企业茶歇，会议室可按小时租用。',
-    certification: 'none',
+    certification: 'disabled',
   },
   {
     name: '尹伟明',

@@ -1,0 +1,82 @@
+import { Refusal } from '../refusal'
+import {
+  applyByProof,
+  applyThroughReferrer,
+  awaitsReferrer,
+  vouch,
+} from '../world/certification'
+import type { Member } from '../world/member'
+import { answer, memberOf, type Backend, type Call } from './context'
+import { bodyOf, pageOf, textsOf } from './fields'
+import { badgesOf, userRecord } from './records/member'
+
+const expectations = [
+  '1. 企业主、合伙人、高管或独立执业的专业人士；',
+  '2. 姓名、公司和职务真实，您本人认识对方；',
+  '3. 诚信经营，愿意在平台分享资源、帮助他人；',
+  '4. 不发布虚假信息，不骚扰其他会员。',
+].join('\n')
+
+export function certificationApi(front: Backend): void {
+  front.get('/user/prove/detail', (c) => {
+    const { id, certification } = memberOf(c)
+    return answer(c, certification ? { user_id: id, ...certification } : null)
+  })
+
+  front.post('/user/prove/apply', async (c) => {
+    const member = memberOf(c)
+    const { cert_type, ...proof } = await bodyOf(c)
+    if (Number(cert_type) === 2) {
+      applyByProof(member, {
+        company_cert_img: textsOf(proof.company_cert_img),
+        company_person_img: textsOf(proof.company_person_img),
+        person_card_img: textsOf(proof.person_card_img),
+      })
+    } else applyThroughReferrer(member)
+    return answer(c, null, '提交成功')
+  })
+
+  vouchingCalls(front)
+}
+
+function vouchingCalls(front: Backend): void {
+  /** Guests may read it too: they come from a shared link. */
+  front.get('/user/prove/auth/info', (c) => {
+    const id = Buffer.from(c.req.query('user_id') ?? '', 'base64').toString()
+    return answer(c, publicRecord(applicantOf(c, id)))
+  })
+
+  front.post('/user/prove/for', async (c) => {
+    const referrer = memberOf(c)
+    vouch(c.var.world, referrer, applicantOf(c, (await bodyOf(c)).user_id))
+    return answer(c, null, '引荐成功')
+  })
+
+  /** Whom the member has vouched for. */
+  front.get('/user/prove/list', (c) => {
+    const { id } = memberOf(c)
+    const wanted = c.req.query('name') ?? ''
+    const members = c.var.world.members.where(
+      ({ certification, name }) => certification?.cert_user_id === id && name.includes(wanted),
+    )
+    return answer(c, pageOf(c, members, (member) => ({ user: userRecord(member) })))
+  })
+}
+
+function applicantOf(c: Call, id: unknown): Member {
+  const member = c.var.world.members.get(id)
+  if (!member) throw new Refusal('该用户不存在')
+  return member
+}
+
+const publicRecord = (member: Member) => ({
+  id: member.id,
+  name: member.name,
+  icon: member.icon,
+  user_desc: expectations,
+  company: { company_name: member.company.company_name, job_name: member.company.job_name },
+  auth_info: member.certification
+    ? { status: awaitsReferrer(member) ? 0 : member.certification.status }
+    : null,
+  ...badgesOf(member),
+})
