@@ -25,6 +25,12 @@ function toJobId(value: unknown): Job['job_id'] {
   return Number.isInteger(id) && id >= 0 ? id : ''
 }
 
+/** Whether a form that asks for a job has one. */
+export function hasValidJob(record?: JobRecord | null): boolean {
+  const { job_id, job_name } = normalizeJob(record)
+  return job_id !== '' && job_name !== ''
+}
+
 /** The job that a member types; blanks stay while typing. */
 export function customJob(text: unknown): Job {
   const name = toText(text)
