@@ -15,7 +15,7 @@ it('holds every picture that the app names', () => {
     eager: true,
   })
   const named = Object.values(sources).flatMap(
-    (source) => source.match(/\/static\/[^'"`\s]+\.(png|svg|jpg)/g) ?? [],
+    (source) => source.match(/(\/pages\w+)?\/static\/[^'"`\s]+\.(png|svg|jpg)/g) ?? [],
   )
   expect(named.length).toBeGreaterThan(0)
   expect(named.filter((name) => !paths.some((path) => fits(path, name)))).toEqual([])

@@ -1,6 +1,6 @@
 /**
  * The pictures that ship with the app, by the path under which the app shows them.
- * `npm run pictures` draws them into `public/static`.
+ * `npm run pictures` draws them into `public`.
  */
 export interface Icon {
   /** Style and name in the icon library. */
@@ -49,7 +49,7 @@ const disc = (icon: Icon['icon'], ground: string, size = 48): Icon => ({
   ground: { color: ground, radius: size / 2 },
 })
 
-export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
+export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
   '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
@@ -164,4 +164,23 @@ export const pictures: Record<`/static/${string}`, Icon | Drawing> = {
   '/static/newapp/self-add-btn.png': disc('outline/user-plus', color.brand, 56),
   '/static/newapp/user-card-background-v2.png': { drawing: 'person-card.svg', scale: 1 },
   '/static/pictures/share-default.png': { drawing: 'share-default.svg', scale: 2 },
+
+  '/static/pictures/certification-share.png': { drawing: 'certification-share.svg', scale: 2 },
+  '/static/pictures/proof-example-1.png': { drawing: 'proof-example-1.svg' },
+  '/static/pictures/proof-example-2.png': { drawing: 'proof-example-2.svg' },
+  '/pagesUser/static/auth_submit.png': { drawing: 'certification-submitted.svg' },
+  '/pagesUser/static/auth_done.png': { drawing: 'certification-processed.svg' },
+  '/pagesUser/static/auth_failed.png': { drawing: 'certification-withdrawn.svg' },
+  '/pagesUser/static/cert-success.png': { drawing: 'certification-approved.svg' },
+  '/pagesUser/static/img_all_successful@3x.png': { drawing: 'certification-approved.svg' },
+  '/pagesUser/static/ver7/guide-icon.png': { drawing: 'certification-referrer.svg' },
+  '/pagesUser/static/cert-profile.png': { drawing: 'certification-profile.svg' },
+  '/pagesUser/static/Clip.png': { drawing: 'name-badge.svg' },
+  '/pagesUser/static/cert-waiting.png': plain('filled/info-circle', color.brand, 18),
+  '/pagesUser/static/cert-refused.png': plain('filled/info-circle', color.danger, 18),
+  '/pagesUser/static/cer-user.png': plain('outline/user-square', color.accent, 44),
+  '/pagesUser/static/cer-card.png': plain('outline/id', color.accent, 44),
+  '/pagesUser/static/cer-proc.png': plain('outline/certificate', color.accent, 44),
+  '/pagesUser/static/weixin-3.png': { drawing: 'wechat.svg' },
+  '/pagesUser/static/pengyouquan.png': disc('filled/aperture', color.wechat, 44),
 }

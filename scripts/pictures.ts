@@ -9,4 +9,4 @@ for (const [path, picture] of Object.entries(pictures)) {
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(file, path.endsWith('.svg') ? drawSvg(picture) : drawPng(picture))
 }
-console.log(`${Object.keys(pictures).length} pictures drawn into public/static`)
+console.log(`${Object.keys(pictures).length} pictures drawn into public`)

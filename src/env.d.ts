@@ -8,6 +8,8 @@ interface ImportMetaEnv {
   readonly VITE_SIGNING_KEY?: string
   readonly VITE_SHARE_ORIGIN?: string
   readonly VITE_SHARE_IMAGE?: string
+  readonly VITE_CERTIFICATION_SHARE_IMAGE?: string
+  readonly VITE_CERTIFICATION_TIMELINE_IMAGE?: string
   readonly VITE_SHARE_MINI_PROGRAM?: string
   readonly VITE_MALL_MINI_PROGRAM?: string
   readonly VITE_WECHAT_APP_ID?: string

@@ -13,6 +13,10 @@ export const settings = {
   shareOrigin: env.VITE_SHARE_ORIGIN ?? '',
   /** Picture of what is shared without one of its own. */
   shareImage: env.VITE_SHARE_IMAGE ?? '',
+  /** Picture of the card by which members ask others to vouch for them. */
+  certificationShareImage: env.VITE_CERTIFICATION_SHARE_IMAGE ?? '',
+  /** The same for a link among the member's moments. */
+  certificationTimelineImage: env.VITE_CERTIFICATION_TIMELINE_IMAGE ?? '',
   /** Original id of the WeChat mini-program that shared cards open. */
   shareMiniProgram: env.VITE_SHARE_MINI_PROGRAM ?? '',
   /** Original id of the WeChat mini-program that is the shop. */

@@ -11,3 +11,9 @@ export const successDialogBackgroundUrl = '/static/pictures/dialog-success.png'
 export const permissionDialogIconUrl = '/static/pictures/dialog-permission.png'
 export const privateContactsEmptyImageUrl = '/static/pictures/contacts-empty.png'
 export const privateMapDemoImageUrl = '/static/pictures/contacts-demo.png'
+export const certSuccessImage = '/pagesUser/static/img_all_successful@3x.png'
+export const certFailedImage = '/pagesUser/static/auth_failed.png'
+export const proofExampleImageUrls = [
+  '/static/pictures/proof-example-1.png',
+  '/static/pictures/proof-example-2.png',
+]
