@@ -11,3 +11,12 @@ export function decodeShareId(text: string): string {
   const bytes = Uint8Array.from(atob(text), (character) => character.charCodeAt(0))
   return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
 }
+
+/** As `decodeShareId`, but "" for a text that is no encoded id: links come cut off or mistyped. */
+export function readShareId(text: string): string {
+  try {
+    return decodeShareId(text)
+  } catch {
+    return ''
+  }
+}

@@ -3,7 +3,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { shareService, type ShareRequest } from '@/shell/host/share'
-import { buildShareCard, buildShareLink, pickShareImage } from './shareContent'
+import { buildShareCard, buildShareLink, pickShareImage, type ShareCard } from './shareContent'
 
 export const shareMiniProgramId = settings.shareMiniProgram
 
@@ -36,26 +36,40 @@ function toError(failure: unknown): Error {
   return Object.assign(new Error(text, { cause: failure }), { code, errCode })
 }
 
-/** Sends a card that opens the content in the mini-program, or on the web. */
-export function shareToWechatSession(content: ContentRecord): Promise<unknown> {
-  const { title, path, imageUrl } = buildShareCard(content)
+interface SharedCard extends ShareCard {
+  /** Opens where the mini-program can't. */
+  webUrl: string
+}
+
+/** Sends a card to a chat; it opens a page of the mini-program, or one on the web. */
+export function shareSessionCard({ title, imageUrl, path, webUrl }: SharedCard): Promise<unknown> {
   return shareToWechat({
     scene: 'WXSceneSession',
     type: 5,
     title,
     imageUrl,
-    miniProgram: { id: shareMiniProgramId, path, type: 0, webUrl: buildShareLink(content) },
+    miniProgram: { id: shareMiniProgramId, path, type: 0, webUrl },
   })
 }
 
-/** Posts a link to the content's web page among the member's moments. */
+/** Posts a link among the member's moments. */
+export function shareTimelineLink(link: {
+  href: string
+  title: string
+  imageUrl: string
+}): Promise<unknown> {
+  return shareToWechat({ scene: 'WXSceneTimeline', type: 0, summary: '', ...link })
+}
+
+export function shareToWechatSession(content: ContentRecord): Promise<unknown> {
+  return shareSessionCard({ ...buildShareCard(content), webUrl: buildShareLink(content) })
+}
+
 export function shareToWechatTimeline(content: ContentRecord): Promise<unknown> {
-  return shareToWechat({
-    scene: 'WXSceneTimeline',
-    type: 0,
+  return shareTimelineLink({
+    href: buildShareLink(content),
     title: buildShareCard(content).title,
     imageUrl: pickShareImage(content, true),
-    href: buildShareLink(content),
   })
 }
 

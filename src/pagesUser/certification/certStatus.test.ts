@@ -1,0 +1,52 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { serverWith } from '@/services/request/testing'
+import { sendRequest } from '@/shell/http'
+import { pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import CertStatus from './certStatus.vue'
+
+vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/http')
+
+beforeEach(() => {
+  vi.mocked(sendRequest).mockClear()
+  store.commit('certification/RESET')
+})
+
+async function open(query: string, detail: object | null): Promise<string> {
+  vi.mocked(sendRequest).mockImplementation(
+    serverWith({
+      '/user/prove/detail': () => ({ data: detail }),
+      '/user/prove/auth/info': () => ({ data: { id: 9, name: '周嘉宁' } }),
+    }),
+  )
+  const { wrapper } = await openPages({ home: () => null, result: CertStatus })
+  await pushPage(`/result?${query}`)
+  await flushPromises()
+  return wrapper.text()
+}
+
+const refusal = { status: 3, is_notice: 1, audit_desc: '照片不清晰' }
+
+it.each([
+  ['status=2', { status: 2, cert_user_id: 9 }, ['您已认证成功', '引荐人周嘉宁', '进入首页']],
+  ['', { status: 3, is_notice: 0 }, ['审核已处理', '您已可以到平台正常发布动态。', '重新提交材料']],
+  ['status=3', refusal, ['审核被撤回', '照片不清晰', '重新填写认证信息']],
+  ['status=3&reason=名片过期', refusal, ['审核被撤回', '名片过期', '我知道了']],
+  ['status=3&is_notice=1', null, ['审核被撤回', '您提交的证明材料不合规，请重新提交。']],
+])('"%s" with %j shows %j', async (query, detail, shown) => {
+  const text = await open(query, detail)
+  for (const part of shown) expect(text).toContain(part)
+})
+
+it.each([[{ status: 0 }], [{ status: 4 }], [{ status: 3, is_notice: 2 }], [null]])(
+  'shows nothing with %j',
+  async (detail) => expect(await open('', detail)).toBe(''),
+)
+
+it('asks nothing after a submission', async () => {
+  expect(await open('type=submit&status=2', refusal)).toContain('资料提交成功')
+  expect(sendRequest).not.toHaveBeenCalled()
+})

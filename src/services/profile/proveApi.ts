@@ -1,0 +1,38 @@
+import type { AvatarUser, CompanyRecord, PersonRecord } from '@/services/people/records'
+import { requestClient } from '@/services/request/client'
+import type { ServerPage } from '@/services/request/pages'
+import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { userApi, type CertificationDetail } from './userApi'
+
+/** What anybody may read about a member who asks others to vouch. */
+export type AuthInfo = AvatarUser &
+  Fields<{
+    id: Id
+    name: string
+    icon: string
+    /** What is expected of certified members. */
+    user_desc: string
+    company: Pick<CompanyRecord, 'company_name' | 'job_name'>
+    /** 0 while somebody can still vouch. Missing without an application. */
+    auth_info: Fields<{ status: Numeric }>
+  }>
+
+/** What a picture of the proof shows. */
+export type ProofKind = keyof CertificationDetail &
+  ('company_person_img' | 'person_card_img' | 'company_cert_img')
+
+export type ProofUpload = { cert_type: 2 } & Partial<Record<ProofKind, string[]>>
+
+/** Members are certified through a referrer, who vouches for them, or by proof that a reviewer looks at. */
+export const proveApi = {
+  apply: (application: { cert_type: 1 } | ProofUpload) =>
+    requestClient.post('/user/prove/apply', application),
+  detail: userApi.certification,
+  /** The id is encoded as in shared links. */
+  authInfo: (user_id: string) =>
+    requestClient.get<AuthInfo | null>('/user/prove/auth/info', { user_id }),
+  proveFor: (user_id: Id) => requestClient.post('/user/prove/for', { user_id }),
+  /** Whom the member has vouched for. */
+  proveList: (query: { page: number; limit: number; user_id: Id; name: string }) =>
+    requestClient.get<ServerPage<{ user: PersonRecord }>>('/user/prove/list', query),
+}
