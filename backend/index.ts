@@ -26,6 +26,8 @@ import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
 import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
+import { profileEditsApi } from './api/profileEdits'
+import { schoolsApi } from './api/schools'
 import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
 import { createWorld, featuredMembers } from './world'
@@ -47,7 +49,9 @@ const families = [
   messagesApi,
   peopleApi,
   postsApi,
+  profileEditsApi,
   releasesApi,
+  schoolsApi,
   smsApi,
   trackingApi,
   uploadsApi,

@@ -91,8 +91,8 @@ function collectCalls(front: Backend): void {
 }
 
 function profileRecord(world: World, member: Member): UserProfile {
-  const { company, educations, tag_ids } = member
-  const tagRow = (tag_id: number | '') => {
+  const { company, educations, tag_ids, industry_ids } = member
+  const tagRow = (tag_id: number) => {
     const tag = world.tags.get(tag_id)
     return tag ? [{ id: tag.id, tag_id: tag.id, tag: { id: tag.id, tag_name: tag.tag_name } }] : []
   }
@@ -108,10 +108,8 @@ function profileRecord(world: World, member: Member): UserProfile {
     city_id: member.city_id,
     area_id: member.area_id,
     company: companyRecord(company),
-    tag_ids,
     hobbies: tag_ids.flatMap(tagRow),
-    user_tag: tagRow(company.industry_id),
-    educations: schools,
+    user_tag: industry_ids.flatMap(tagRow),
     user_educations: schools,
     is_link: member.is_link,
   }

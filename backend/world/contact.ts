@@ -62,7 +62,7 @@ export function saveMemberAsContact(world: World, owner: Member, member: Member)
     scope: company.scope,
     remark: '',
     icon: member.icon,
-    industry_ids: company.industry_id ? [company.industry_id] : [],
+    industry_ids: [...member.industry_ids],
     tag_ids: [],
     environment_imgs: [...company.environment_imgs],
     product_imgs: [...company.product_imgs],

@@ -1,6 +1,7 @@
 import type { Certification } from './certification'
 import type { Video } from './content'
 import { noRegion, type RegionFields } from './region'
+import type { SchoolType } from './school'
 import { timeText } from './time'
 import type { World } from './world'
 
@@ -29,9 +30,9 @@ export interface Education {
   education_id: number
   school_name: string
   logo: string
-  type: 'university' | 'high' | 'junior' | 'primary' | 'kindergarten' | 'other'
-  enrollment_year: number
-  graduate_year: number
+  type: SchoolType
+  enrollment_year: number | ''
+  graduate_year: number | ''
   major: string
   desc: string
 }
@@ -56,7 +57,10 @@ export interface Member extends RegionFields {
   /** 0 hidden, 1 shown to everybody, 2 shown to certified members. */
   is_show_mobile: 0 | 1 | 2
   company: Company
+  /** Hobbies. */
   tag_ids: number[]
+  /** The trades of the company; the first one stands in its record too. */
+  industry_ids: number[]
   educations: Education[]
   certification?: Certification
   medal?: { name: string; icon: string }
@@ -103,6 +107,7 @@ export function registerMember(world: World, mobile: string, inviter_id?: number
     is_show_mobile: 1,
     company: { ...noCompany },
     tag_ids: [],
+    industry_ids: [],
     educations: [],
     identifies: [],
     is_link: 1,

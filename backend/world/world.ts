@@ -11,6 +11,7 @@ import type { Member } from './member'
 import type { Organization } from './organization'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Release } from './release'
+import type { School } from './school'
 import type { Session, SmsCode } from './session'
 import type { Table } from './table'
 import type { Tag } from './tag'
@@ -45,8 +46,11 @@ export interface World {
   organizations: Table<Organization>
   applications: Table<Application>
   tags: Table<Tag>
+  schools: Table<School>
   sessions: Map<string, Session>
   smsCodes: Map<string, SmsCode>
+  /** What the pictures say that members have to read before a message is sent, by their keys. */
+  captchas: Map<string, string>
   pendingWechats: Map<string, PendingWechat>
   /** Inviter by guest id, for guests who opened an invitation before they signed up. */
   inviters: Map<string, number>

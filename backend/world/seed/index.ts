@@ -6,12 +6,14 @@ import { seedFeed } from './feed'
 import { seedMembers } from './members'
 import { seedOrganizations } from './organizations'
 import { seedRelations } from './relations'
+import { seedSchools } from './schools'
 import { seedTags } from './tags'
 
 /** Fills an empty world; the order matters, as later rows refer to earlier ones. */
 export function seedWorld(world: World, seed: number): void {
   faker.seed(seed)
   seedTags(world.tags)
+  seedSchools(world)
   seedAccounts(world)
   seedMembers(world)
   seedRelations(world)

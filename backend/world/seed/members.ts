@@ -1,15 +1,16 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
 import { newCertification, type Certification } from '../certification'
-import { registerMember, type Company, type Member } from '../member'
+import { registerMember, type Company, type Education, type Member } from '../member'
 import { medals } from '../medals'
 import { regionNamed } from '../region'
 import { day, timeText } from '../time'
+import type { Tag } from '../tag'
 import type { World } from '../world'
 import { certificationIn } from './certifications'
 import { people, type Person } from './people'
 import { placeNamed } from './places'
-import { schoolNamed } from './schools'
+import { studiesAt } from './schools'
 
 export const jobs = [
   '董事长',
@@ -92,10 +93,9 @@ function detailsOf(world: World, person: Person, index: number): Partial<Member>
     gender: person.female ? 2 : 1,
     is_show_mobile: index % 6 === 5 ? 0 : index % 4 === 3 ? 2 : 1,
     company: companyOf(world, person, index),
-    tag_ids: world.tags
-      .where((tag) => tag.type === 4 && person.hobbies.includes(tag.tag_name))
-      .map(({ id }) => id),
-    educations: person.school ? [educationAt(person.school, index)] : [],
+    tag_ids: tagsNamed(world, 4, person.hobbies),
+    industry_ids: tagsNamed(world, 12, [person.industry]),
+    educations: person.school ? [educationAt(world, person.school, index)] : [],
     certification: certificationOf(world, person, index),
     medal: medalOf(world, index),
     identifies: identities.filter((_, order) => index % (order + 3) === 0),
@@ -106,6 +106,9 @@ function detailsOf(world: World, person: Person, index: number): Partial<Member>
     created_at: timeText(world.now() - membershipDays(index) * day),
   }
 }
+
+const tagsNamed = (world: World, type: Tag['type'], names: string[]) =>
+  world.tags.where((tag) => tag.type === type && names.includes(tag.tag_name)).map(({ id }) => id)
 
 const membershipDays = (index: number) => 700 - index * 11
 
@@ -153,12 +156,11 @@ function premisesOf({ company }: Person, index: number): number | undefined {
   return pictures[index % pictures.length]
 }
 
-function educationAt(school: string, index: number): Member['educations'][number] {
+function educationAt(world: World, school: string, index: number): Education {
   const enrollment_year = 1996 + (index % 18)
   return {
-    ...schoolNamed(school),
+    ...studiesAt(world, school),
     id: index + 1,
-    type: 'university',
     enrollment_year,
     graduate_year: enrollment_year + 4,
     desc: index % 3 === 0 ? '在校时创办创业社团，毕业后每年回校分享。' : '',

@@ -1,4 +1,7 @@
-/** The schools that members name, and what they have read there. */
+import type { SchoolType } from '../school'
+import type { World } from '../world'
+
+/** What members have read at the schools that they name. */
 const subjects: Record<string, string> = {
   华南理工大学: '机械工程',
   中山大学: '工商管理',
@@ -18,10 +21,39 @@ const subjects: Record<string, string> = {
   上海海事大学: '物流管理',
 }
 
-const names = Object.keys(subjects)
+const others: Partial<Record<SchoolType, string[]>> = {
+  university: [
+    '北京大学',
+    '清华大学',
+    '浙江大学',
+    '南京大学',
+    '武汉大学',
+    '厦门大学',
+    '四川大学',
+    '深圳大学',
+    '汕头大学',
+    '广州大学',
+    '广东工业大学',
+    '长江商学院',
+    '中欧国际工商学院',
+  ],
+  high: ['广东实验中学', '华南师范大学附属中学', '深圳中学', '广州市执信中学', '汕头市金山中学'],
+  junior: ['广州市第二中学', '深圳市高级中学初中部'],
+  primary: ['广州市东风东路小学', '深圳市荔园小学'],
+}
 
-export function schoolNamed(school_name: string) {
-  const major = subjects[school_name]
-  if (!major) throw new Error(`There is no school "${school_name}"`)
-  return { education_id: names.indexOf(school_name) + 1, school_name, logo: '', major }
+export function seedSchools({ schools }: World): void {
+  const add = (type: SchoolType, names: string[]) =>
+    names.forEach((school_name) => schools.add({ school_name, logo: '', type }))
+  add('university', Object.keys(subjects))
+  for (const [type, names] of Object.entries(others)) add(type as SchoolType, names)
+}
+
+/** What a member tells of the time at a school. */
+export function studiesAt(world: World, name: string) {
+  const school = world.schools.find(({ school_name }) => school_name === name)
+  const major = subjects[name]
+  if (!school || !major) throw new Error(`There is no school "${name}"`)
+  const { id: education_id, school_name, logo, type } = school
+  return { education_id, school_name, logo, type, major }
 }

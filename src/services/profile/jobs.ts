@@ -9,7 +9,7 @@ export interface Job {
   new_job_name: string
 }
 
-type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
+export type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
 
 /** Takes whatever an old draft or a server record holds. */
 export function normalizeJob(record?: JobRecord | null): Job {

@@ -53,11 +53,8 @@ export type UserProfile = PersonRecord &
     /** 0 hidden, 1 to all, 2 to certified members only. */
     is_show_mobile: Numeric
     gender: Numeric
-    educations: UserEducation[]
     user_educations: UserEducation[]
     hobbies: TagRecord[]
-    /** The hobbies' ids. */
-    tag_ids: Id[]
     /** Industries. */
     user_tag: TagRecord[]
     /** 1 lets others see whom the member knows. */

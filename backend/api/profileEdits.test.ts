@@ -1,0 +1,61 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { normalizeProfilePayload, profilePayload, type ProfileEdits } from '@/services/profile/payload'
+import { startBackend } from '../testing'
+
+/** A signed-in member who saves the changes of a form as the app does. */
+async function editorOf(handle: string) {
+  const member = await startBackend().as(handle)
+  const read = async () => (await member.get('/v2/user/detail')).data
+  const save = async (edits: ProfileEdits) =>
+    member.post('/v2/user/edit', normalizeProfilePayload(profilePayload(await read(), edits)))
+  return { ...member, read, save }
+}
+
+it.each(['zhoujianing', '13800200002'])('leaves %s as they are when nothing has changed', async (handle) => {
+  const { read, save } = await editorOf(handle)
+  const before = await read()
+  expect((await save({})).code).toBe(200)
+  expect(await read()).toEqual(before)
+})
+
+it('changes what the form shows and nothing else', async () => {
+  const { read, save } = await editorOf('zhoujianing')
+  const before = await read()
+  const [school] = before.user_educations
+  await save({
+    job: { job_id: 0, job_name: ' 首席增长官 ' },
+    educations: [school, { education_id: 2, desc: '校友会理事' }, { school_name: '没有选' }],
+  })
+  const after = await read()
+  expect(after).toEqual({
+    ...before,
+    job_name: '首席增长官',
+    company: { ...before.company, job_id: 0, job_name: '首席增长官', new_job_name: '首席增长官' },
+    user_educations: [school, expect.objectContaining({ school_name: '中山大学', desc: '校友会理事' })],
+  })
+  expect(after.user_educations[1].id).not.toBe(school.id)
+})
+
+it('finds the region of an address that was picked anew', async () => {
+  const { read, save } = await editorOf('zhoujianing')
+  await save({ place: { address: '华夏路32号', longitude: '113.3266', latitude: '23.1203' } })
+  expect((await read()).company).toMatchObject({ address: '华夏路32号', city: '广州市', area: '天河区' })
+})
+
+it('gives a member another number, with a code that only a reader of the picture gets', async () => {
+  const { read, get, post } = await editorOf('zhoujianing')
+  const send = async (mobile: string, misread = '') => {
+    const { blob, key: img_key } = (await get('/sms/captcha')).data
+    const digits = decodeURIComponent(blob).matchAll(/>(\d)</g)
+    const img_code = [...digits].map(([, digit]) => digit).join('') + misread
+    return (await post('/sms/send', { type: 5, mobile, img_code, img_key })).code
+  }
+  expect(await send('13900000001', '0')).toBe(400)
+  expect(await send('13800200002')).toBe(400)
+  expect(await send('13900000001')).toBe(200)
+  const change = (mobile: string) => post('/user/edit/mobile', { mobile, code: '123456' })
+  expect((await change('13800200002')).code).toBe(400)
+  await change('13900000001')
+  expect((await read()).mobile).toBe('13900000001')
+})

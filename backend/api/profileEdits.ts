@@ -1,0 +1,144 @@
+import { Refusal } from '../refusal'
+import type { World } from '../world'
+import type { Video } from '../world/content'
+import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
+import { nearestPlace, pointOf } from '../world/place'
+import { regionNamed } from '../world/region'
+import { jobs } from '../world/seed/members'
+import { spendSmsCode } from '../world/session'
+import { answer, memberOf, type Backend } from './context'
+import { bodyOf, idsOf, isRecord, listOf, textOf, textsOf, type Fields } from './fields'
+import { mobileIn } from './sms'
+
+export function profileEditsApi(front: Backend): void {
+  front.post('/v2/user/edit', async (c) => {
+    const member = memberOf(c)
+    const body = await bodyOf(c)
+    if ('name' in body && !textOf(body.name)) throw new Refusal('请输入姓名')
+    const educations = educationsIn(c.var.world, member, body)
+    takeGiven(member, body, memberFields)
+    takeGiven(member.company, body, companyFields)
+    Object.assign(member, educations)
+    Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newRegionIn(body))
+    return answer(c, null, '修改成功')
+  })
+
+  front.post('/user/edit/mobile', async (c) => {
+    const member = memberOf(c)
+    const body = await bodyOf(c)
+    const mobile = mobileIn(body.mobile)
+    if (memberWithMobile(c.var.world, mobile)) throw new Refusal('该手机号已被使用')
+    spendSmsCode(c.var.world, mobile, textOf(body.code))
+    member.mobile = mobile
+    return answer(c, null, '修改成功')
+  })
+}
+
+/** Under which name the body has a field, and how it is read. */
+type Readers<T> = { [K in keyof T]?: readonly [name: string, read: (value: unknown) => T[K]] }
+
+/** What the body leaves out stays as it is. */
+function takeGiven<T extends object>(record: T, body: Fields, readers: Readers<T>): void {
+  for (const field in readers) {
+    const [name, read] = readers[field]!
+    if (name in body) record[field] = read(body[name])
+  }
+}
+
+const numberOf = (value: unknown) => Number(textOf(value)) || ''
+const choiceOf = (value: unknown) => ([1, 2] as const).find((choice) => choice === Number(value)) ?? 0
+
+const videosIn = (value: unknown): Video[] =>
+  listOf(value)
+    .filter(isRecord)
+    .slice(0, 1)
+    .map(({ url, cover, time, width, height, is_vertical }) => ({
+      url: textOf(url),
+      cover: textOf(cover),
+      time: Number(time) || 0,
+      width: Number(width) || 0,
+      height: Number(height) || 0,
+      is_vertical: Number(is_vertical) === 1 ? 1 : 0,
+    }))
+
+const memberFields: Readers<Member> = {
+  name: ['name', textOf],
+  icon: ['icon', textOf],
+  gender: ['gender', choiceOf],
+  is_show_mobile: ['is_show_mobile', choiceOf],
+  tag_ids: ['tag_ids', idsOf],
+  industry_ids: ['industryTagIds', idsOf],
+  province: ['user_province', textOf],
+  province_id: ['user_province_id', numberOf],
+  city: ['user_city', textOf],
+  city_id: ['user_city_id', numberOf],
+  area: ['user_area', textOf],
+  area_id: ['user_area_id', numberOf],
+}
+
+const companyFields: Readers<Company> = {
+  company_name: ['company_name', textOf],
+  contact_number: ['contact_number', textOf],
+  scope: ['scope', textOf],
+  other_desc: ['other_desc', textOf],
+  environment_imgs: ['environment_imgs', textsOf],
+  product_imgs: ['product_imgs', textsOf],
+  company_video: ['company_video', videosIn],
+  address: ['address', textOf],
+  longitude: ['longitude', numberOf],
+  latitude: ['latitude', numberOf],
+  province: ['province', textOf],
+  province_id: ['province_id', numberOf],
+  city: ['city', textOf],
+  city_id: ['city_id', numberOf],
+  area: ['area', textOf],
+  area_id: ['area_id', numberOf],
+}
+
+/** A job of the list has the list's name; a typed one has the id 0 and its own. */
+function jobIn(body: Fields): Partial<Company> {
+  if (!('job_id' in body)) return {}
+  const id = textOf(body.job_id)
+  if (id === '') return { job_id: '', job_name: '' }
+  if (Number(id) === 0) return { job_id: 0, job_name: textOf(body.new_job_name) || textOf(body.job_name) }
+  const job = jobs.find((listed) => listed.id === Number(id))
+  if (!job) throw new Refusal('职务不存在，请重新选择')
+  return { job_id: job.id, job_name: job.name }
+}
+
+function industryIn(world: World, body: Fields): Partial<Company> {
+  if (!('industryTagIds' in body)) return {}
+  const tag = world.tags.get(idsOf(body.industryTagIds)[0])
+  return { industry_id: tag?.id ?? '', industry_name: tag?.tag_name ?? '' }
+}
+
+/** An address that comes without its region was picked anew. */
+function newRegionIn(body: Fields): Partial<Company> {
+  const point = pointOf(body)
+  return point && !('province' in body) ? regionNamed(nearestPlace(point).region) : {}
+}
+
+/** The list takes the place of the stored one. A row keeps its id; a new one gets the next. */
+function educationsIn(world: World, member: Member, { educations }: Fields): Partial<Member> {
+  if (educations === undefined) return {}
+  let lastId = Math.max(0, ...member.educations.map(({ id }) => id))
+  return {
+    educations: listOf(educations)
+      .filter(isRecord)
+      .map((row): Education => {
+        const school = world.schools.get(row.education_id)
+        if (!school) throw new Refusal('学校不存在，请重新选择')
+        return {
+          id: Number(row.id) || ++lastId,
+          education_id: school.id,
+          school_name: school.school_name,
+          logo: school.logo,
+          type: school.type,
+          enrollment_year: numberOf(row.enrollment_year),
+          graduate_year: numberOf(row.graduate_year),
+          major: textOf(row.major),
+          desc: textOf(row.desc),
+        }
+      }),
+  }
+}
