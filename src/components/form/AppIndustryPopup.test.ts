@@ -21,7 +21,7 @@ async function open(ids: (string | number)[], props = {}) {
 
 it('takes several industries in the order of the tree', async () => {
   const { wrapper, tap, chosen } = await open([21, 11])
-  expect(chosen()).toEqual(['软件'])
+  expect(chosen()).toEqual(['软件', '家具'])
   await tap('电商')
   await tap('软件')
   await tap('确认')
