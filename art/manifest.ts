@@ -135,6 +135,7 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/newapp/up-add-cam.png': plain('outline/plus', color.white, 24),
 
   '/static/icons/filter.png': plain('outline/filter', color.second, 20),
+  '/static/icons/edit.png': plain('outline/pencil', color.brand, 16),
   '/static/icons/place.png': plain('outline/map-pin', color.disabled, 20),
   '/static/icons/place-here.png': plain('filled/map-pin', color.brand, 20),
   '/static/icons/chosen.png': plain('outline/check', color.brand, 20),

@@ -9,7 +9,7 @@ import { normalizeMobileVisibility } from './mobileVisibility'
 import type { UserCompany, UserEducation, UserProfile } from './userApi'
 
 /** Where the company is. A place without a region is new: the server finds the region. */
-type CompanyPlace = Pick<UserCompany, 'address' | 'longitude' | 'latitude'> & RegionRecord
+export type CompanyPlace = Pick<UserCompany, 'address' | 'longitude' | 'latitude'> & RegionRecord
 
 /** What the server stores of a profile. Fields that are missing stay as it has them. */
 export type ProfilePayload = Job &
@@ -44,9 +44,9 @@ export type ProfilePayload = Job &
     is_old: 2
   }>
 
-/** What a form changes. Without a place or a job of its own the company keeps both. */
+/** What a form changes. Without a place or a job from the form the company keeps its own. */
 export type ProfileEdits = Omit<ProfilePayload, keyof Job | keyof CompanyPlace | 'industry' | 'is_old'> & {
-  place?: CompanyPlace | null
+  place?: CompanyPlace
   job?: JobRecord
 }
 
@@ -56,7 +56,7 @@ export type ProfileEdits = Omit<ProfilePayload, keyof Job | keyof CompanyPlace |
  */
 export function profilePayload(
   profile: UserProfile,
-  { place, job: chosenJob, ...edits }: ProfileEdits,
+  { place = placeOf(profile.company), job: chosenJob, ...edits }: ProfileEdits,
 ): ProfilePayload {
   const company = profile.company ?? {}
   const job = normalizeJob(chosenJob ?? company)
@@ -73,7 +73,7 @@ export function profilePayload(
     contact_number: company.contact_number,
     scope: company.scope,
     other_desc: company.other_desc,
-    ...(place ?? placeOf(company)),
+    ...place,
     ...edits,
     icon: fullSizeWechatAvatar(edits.icon ?? mediaPathOf(profile.icon)),
     ...job,
@@ -84,8 +84,8 @@ export function profilePayload(
 
 const idsOf = (rows: UserProfile['hobbies']) => tagsOf(rows).map(({ id }) => id)
 
-function placeOf(company: UserCompany): CompanyPlace {
-  const { address, longitude, latitude, province, province_id, city, city_id, area, area_id } = company
+export function placeOf(company?: UserCompany | null): CompanyPlace {
+  const { address, longitude, latitude, province, province_id, city, city_id, area, area_id } = company ?? {}
   return { address, longitude, latitude, province, province_id, city, city_id, area, area_id }
 }
 

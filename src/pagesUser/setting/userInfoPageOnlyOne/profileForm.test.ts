@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest'
+import { addressLabel, firstFault, formOf } from './profileForm'
+
+it.each([
+  [{ province: '广东省', city: '广州市', area: '天河区', address: '华夏路32号' }, '广东省广州市天河区华夏路32号'],
+  [{ province: '广东省', city: '广州市', area: '天河区', address: '广州市天河区华夏路' }, '广东省广州市天河区华夏路'],
+  [{ province: '北京市', city: '北京市', area: '市辖区', address: '长安街1号' }, '北京市长安街1号'],
+  [{ province: '广东省', address: '' }, ''],
+  [{ address: '华夏路32号' }, '华夏路32号'],
+])('addressLabel of %j is %s', (place, label) => {
+  expect(addressLabel(place)).toBe(label)
+})
+
+const complete = formOf({
+  icon: 'https://media.example/a.png',
+  name: '周嘉宁',
+  province: '广东省',
+  company: { company_name: '云帆', address: '华夏路32号', job_id: 0, job_name: '顾问' },
+})
+
+it.each([
+  [{}, undefined],
+  [{ icon: '', name: '' }, '请选择头像'],
+  [{ name: ' ' }, '请输入姓名'],
+  [{ name: '阿布都热合曼江' }, '姓名最多6个字符'],
+  [{ home: {}, company_name: '' }, '请选择家乡'],
+  [{ company_name: '', place: {} }, '请输入单位名称'],
+  [{ place: {}, job: { job_id: '', job_name: '' } }, '请选择单位地址'],
+  [{ job: { job_id: 3, job_name: '' } }, '请选择或输入职务'],
+])('a form with %j asks: %s', (fields, message) => {
+  expect(firstFault({ ...complete, ...fields }, '13800200001')).toBe(message)
+})
+
+it('asks for the number before what stands below it', () => {
+  expect(firstFault({ ...complete, home: {} }, '')).toBe('请输入联系号码')
+})

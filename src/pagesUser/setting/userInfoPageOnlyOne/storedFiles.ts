@@ -1,0 +1,29 @@
+import { isLocalMediaPath } from '@/services/media/localPaths'
+import type { PickedVideo } from '@/services/mediaPicker'
+import { uploadCompanyVideo } from '@/services/profile/companyVideo'
+import { currentMemberId } from '@/services/profile/memberId'
+import { uploadToStorage } from '@/services/upload/storageUpload'
+import type { ProfileForm } from './profileForm'
+
+/** The form with the addresses of its files in the storage; what lies on the phone is uploaded, one after another. */
+export async function withStoredFiles(form: ProfileForm): Promise<ProfileForm> {
+  const userId = currentMemberId()
+  const upload = (path: string) =>
+    uploadToStorage(path, { userId, dir: 'files/client/userInfo/' })
+
+  async function uploadAll(paths: string[]): Promise<string[]> {
+    const urls: string[] = []
+    for (const path of paths) urls.push(await upload(path))
+    return urls
+  }
+
+  return {
+    ...form,
+    icon: await upload(form.icon),
+    environment_imgs: await uploadAll(form.environment_imgs),
+    product_imgs: await uploadAll(form.product_imgs),
+    video: isLocalMediaPath(form.video?.url)
+      ? await uploadCompanyVideo(form.video as PickedVideo, userId)
+      : form.video,
+  }
+}

@@ -1,0 +1,32 @@
+import type { RegionRecord } from '@/services/people/records'
+import { navigation } from '@/services/navigation'
+import { onShow } from '@/shell/pages/page'
+import { store } from '@/store'
+
+const levels = ['province', 'city', 'area'] as const
+
+/** The page on which regions are chosen hands its choice over through the store. */
+export function useHometown(take: (home: RegionRecord) => void) {
+  let isChoosing = false
+
+  function chooseHometown(): Promise<void> {
+    store.commit('register/SET_REGISTER_STATE', { state: 'registerRegion', data: [] })
+    isChoosing = true
+    return navigation.push('/pagesRegistered/region')
+  }
+
+  onShow(() => {
+    if (!isChoosing) return
+    isChoosing = false
+    const chosen = store.state.register.registerRegion
+    if (!chosen?.length) return
+    const home: RegionRecord = {}
+    for (const { id, region_name, type } of chosen) {
+      const level = levels[type - 1]
+      if (level) Object.assign(home, { [level]: region_name, [`${level}_id`]: id })
+    }
+    take(home)
+  })
+
+  return { chooseHometown }
+}

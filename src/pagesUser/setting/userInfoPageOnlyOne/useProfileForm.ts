@@ -1,0 +1,43 @@
+import { computed, ref, shallowRef } from 'vue'
+import { failureText } from '@/services/feedback/feedback'
+import { profileApi } from '@/services/profile/api'
+import type { UserProfile } from '@/services/profile/userApi'
+import { formOf, type ProfileForm } from './profileForm'
+
+/** The form, which is there once the profile has been read; what is typed into it stays. */
+export function useProfileForm() {
+  const profile = shallowRef<UserProfile>({})
+  const form = ref<ProfileForm>()
+  const failure = ref('')
+  const unchanged = ref('')
+  const isChanged = computed(
+    () => form.value !== undefined && JSON.stringify(form.value) !== unchanged.value,
+  )
+
+  async function load(): Promise<void> {
+    failure.value = ''
+    try {
+      const { data } = await profileApi.detail()
+      profile.value = data ?? {}
+    } catch (error) {
+      // A form that is there goes on without the newest record.
+      if (!form.value) failure.value = failureText(error, '获取个人资料失败')
+      return
+    }
+    if (isChanged.value) return
+    form.value = formOf(profile.value)
+    noteForm()()
+  }
+
+  /** For a save: the returned function says that the form is saved as it is now. */
+  function noteForm(): () => void {
+    const noted = JSON.stringify(form.value)
+    return () => void (unchanged.value = noted)
+  }
+
+  function takeMobile(mobile: string): void {
+    profile.value = { ...profile.value, mobile }
+  }
+
+  return { profile, form, failure, isChanged, load, noteForm, takeMobile }
+}

@@ -1,0 +1,71 @@
+import { ref } from 'vue'
+import { useBackPressGuard } from '@/composables/useBackPressGuard'
+import { feedback } from '@/services/feedback/feedback'
+import { myCardPath, navigation } from '@/services/navigation'
+import type { ProfileSource } from '@/services/profile/changes'
+import { saveProfile } from '@/services/profile/saveProfile'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { store } from '@/store'
+import { editsOf, firstFault } from './profileForm'
+import { withStoredFiles } from './storedFiles'
+import type { useProfileForm } from './useProfileForm'
+
+const sources: readonly string[] = ['certification', 'myCard', 'mine'] satisfies ProfileSource[]
+
+/** Saves the form, and leads back to whoever sent the member here. */
+export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typeof useProfileForm>) {
+  const page = usePage()
+  const { type = '' } = page.query
+  const source = sources.includes(type) ? (type as ProfileSource) : ''
+  const isSaving = ref(false)
+  useBackPressGuard(() => isSaving.value)
+
+  async function save(): Promise<void> {
+    if (isSaving.value || !form.value) return
+    const fault = firstFault(form.value, profile.value.mobile)
+    if (fault) return feedback.toast(fault)
+    const markSaved = noteForm()
+    isSaving.value = true
+    try {
+      await feedback.withLoading('正在保存', send)
+    } catch (error) {
+      report('saveProfile', error)
+      return feedback.failure(error, '保存失败，请重试')
+    } finally {
+      isSaving.value = false
+    }
+    markSaved()
+    emit("userInfo's message is change", { source, action: 'profile-completed' })
+    feedback.toast('修改成功')
+    store.dispatch('user/loadAfterLogin').catch((error) => report('refreshAfterSave', error))
+    await leave()
+  }
+
+  async function send(): Promise<void> {
+    await saveProfile(editsOf(await withStoredFiles(form.value!)), profile.value)
+  }
+
+  async function leave(): Promise<void> {
+    if (source === 'mine') return openCard()
+    if (source) return navigation.back()
+    page.scrollTo(0, 'auto')
+    await load()
+  }
+
+  return { isSaving, save }
+}
+
+async function openCard(): Promise<void> {
+  try {
+    await navigation.replace(myCardPath)
+  } catch (error) {
+    report('openCardAfterSave', error)
+    feedback.toast('资料已保存，请从「我的」打开名片')
+  }
+}
+
+function report(operation: string, error: unknown): void {
+  appMonitor.reportError(error, { module: 'userSettings', operation })
+}
