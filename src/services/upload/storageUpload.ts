@@ -98,6 +98,7 @@ export const uploadDemandImage = into('files/client/demand/')
 export const uploadComplaintImage = intoOwn('files/client/complaints')
 export const uploadFeedbackFile = into('files/client/feedback/')
 export const uploadCertificationImage = into('files/client/certification/')
+export const uploadProfileImage = into('files/client/userInfo/')
 export const uploadCardImage = intoOwn('files/myCard')
 export const uploadSponsorImage = intoOwn('files/pay/pay')
 

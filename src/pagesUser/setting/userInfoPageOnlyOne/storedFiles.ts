@@ -2,14 +2,13 @@ import { isLocalMediaPath } from '@/services/media/localPaths'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { uploadCompanyVideo } from '@/services/profile/companyVideo'
 import { currentMemberId } from '@/services/profile/memberId'
-import { uploadToStorage } from '@/services/upload/storageUpload'
+import { uploadProfileImage } from '@/services/upload/storageUpload'
 import type { ProfileForm } from './profileForm'
 
 /** The form with the addresses of its files in the storage; what lies on the phone is uploaded, one after another. */
 export async function withStoredFiles(form: ProfileForm): Promise<ProfileForm> {
   const userId = currentMemberId()
-  const upload = (path: string) =>
-    uploadToStorage(path, { userId, dir: 'files/client/userInfo/' })
+  const upload = (path: string) => uploadProfileImage(path, userId)
 
   async function uploadAll(paths: string[]): Promise<string[]> {
     const urls: string[] = []

@@ -1,0 +1,100 @@
+import { ref } from 'vue'
+import type { JobSelection } from '@/components/form/AppJobSelect.vue'
+import type { Tag } from '@/services/catalog/api'
+import { tagsOf } from '@/services/catalog/tags'
+import { feedback } from '@/services/feedback/feedback'
+import { mediaPathOf } from '@/services/media/records'
+import { hasValidJob, normalizeJob } from '@/services/profile/jobs'
+import { currentMemberId } from '@/services/profile/memberId'
+import { placeOf, type CompanyPlace } from '@/services/profile/payload'
+import { saveProfile } from '@/services/profile/saveProfile'
+import type { UserProfile } from '@/services/profile/userApi'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { uploadProfileImage } from '@/services/upload/storageUpload'
+import { toText } from '@/services/values/fields'
+import { store } from '@/store'
+
+/** What publishing asks of a profile. */
+interface FullInfoForm {
+  /** An address, or the path of a picture that was just picked. */
+  icon: string
+  name: string
+  company_name: string
+  job: JobSelection
+  place: CompanyPlace
+  industries: Tag[]
+}
+
+function formOf(profile: UserProfile): FullInfoForm {
+  const company = profile.company ?? {}
+  return {
+    icon: mediaPathOf(profile.icon),
+    name: toText(profile.name),
+    company_name: toText(company.company_name),
+    job: normalizeJob(company),
+    place: placeOf(company),
+    industries: tagsOf(profile.user_tag),
+  }
+}
+
+function firstFault({ icon, name, company_name, job, place }: FullInfoForm): string | undefined {
+  const rules: [isFaulty: boolean, message: string][] = [
+    [!icon, '请上传头像'],
+    [!name.trim(), '请输入姓名'],
+    [!company_name.trim(), '请输入公司名称'],
+    [!hasValidJob(job), '请选择或输入公司职务'],
+    [!place.address?.trim(), '请选择详细地址'],
+  ]
+  return rules.find(([isFaulty]) => isFaulty)?.[1]
+}
+
+export function useFullInfoForm() {
+  const form = ref(formOf({}))
+  const isSaving = ref(false)
+
+  /** Answers false when the profile can't be read, which has been told. */
+  async function fill(): Promise<boolean> {
+    try {
+      const profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile'))
+      form.value = formOf(profile ?? {})
+      return true
+    } catch (error) {
+      feedback.failure(error, '获取个人资料失败')
+      return false
+    }
+  }
+
+  /** Answers whether the profile is complete now. */
+  async function save(): Promise<boolean> {
+    if (isSaving.value) return false
+    const fault = firstFault(form.value)
+    if (fault) {
+      feedback.toast(fault)
+      return false
+    }
+    isSaving.value = true
+    try {
+      await feedback.withLoading('正在保存', send)
+      return true
+    } catch (error) {
+      appMonitor.reportError(error, { module: 'AppFullInfoPopup', operation: 'save' })
+      feedback.failure(error, '保存失败，请重试')
+      return false
+    } finally {
+      isSaving.value = false
+    }
+  }
+
+  async function send(): Promise<void> {
+    const { icon, name, industries, ...fields } = form.value
+    await saveProfile({
+      ...fields,
+      icon: await uploadProfileImage(icon, currentMemberId()),
+      name: name.trim(),
+      industryTagIds: industries.map(({ id }) => id),
+    })
+    await store.dispatch('user/loadAfterLogin')
+  }
+
+  return { form, isSaving, fill, save }
+}
