@@ -1,6 +1,8 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import { editsOf, formOf } from '@/pagesUser/setting/userInfoPageOnlyOne/profileForm'
 import { normalizeProfilePayload, profilePayload, type ProfileEdits } from '@/services/profile/payload'
+import type { UserProfile } from '@/services/profile/userApi'
 import { startBackend } from '../testing'
 
 /** A signed-in member who saves the changes of a form as the app does. */
@@ -12,10 +14,17 @@ async function editorOf(handle: string) {
   return { ...member, read, save }
 }
 
-it.each(['zhoujianing', '13800200002'])('leaves %s as they are when nothing has changed', async (handle) => {
-  const { read, save } = await editorOf(handle)
+const video = { url: 'https://media.example/a.mp4', cover: '', time: 5, width: 9, height: 16, is_vertical: 1 }
+
+it.each([
+  ['that shows nothing', () => ({})],
+  ['that shows all of it', (profile: UserProfile) => editsOf(formOf(profile))],
+])('leaves the profile as it is after a form %s and was not touched', async (_, editsIn) => {
+  const { read, save } = await editorOf('13800200002')
+  await save({ company_video: [video], other_desc: '新疆商会理事' })
   const before = await read()
-  expect((await save({})).code).toBe(200)
+  expect(before.company.company_video).toEqual([video])
+  expect((await save(editsIn(before))).code).toBe(200)
   expect(await read()).toEqual(before)
 })
 
