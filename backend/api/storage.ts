@@ -3,6 +3,7 @@ import { Readable } from 'node:stream'
 import { cors } from 'hono/cors'
 import { etag } from 'hono/etag'
 import { drawPicture } from '../pictures'
+import { resized } from '../pictures/pixels'
 import type { StoredObject } from '../storage/objects'
 import { findVideo } from '../videos'
 import { drawMedal } from '../world/medals'
@@ -11,7 +12,7 @@ import type { Backend, Call } from './context'
 import { meetTrouble } from './local'
 import { storageWrites } from './storageWrites'
 
-/** The object storage, under `/storage/<its host>/<key>`; pictures come as they are, whatever size is asked. */
+/** The object storage, under `/storage/<its host>/<key>`. */
 export function storageApi(app: Backend): void {
   const readable = cors({ origin: '*', exposeHeaders: ['etag', 'x-oss-request-id'] })
   app.use('/storage/*', readable, etag(), async (c, next) => {
@@ -20,11 +21,12 @@ export function storageApi(app: Backend): void {
   })
   app.use('/storage/*', meetTrouble)
 
-  app.get('/storage/:host/seed/:name{.+\\.png}', (c) => {
+  app.get('/storage/:host/seed/:name{.+\\.png}', async (c) => {
     const name = c.req.param('name').replace('.png', '')
     const picture = drawMedal(name) ?? drawPoster(name) ?? drawPicture(name)
     if (!picture) return c.notFound()
-    return new Response(picture.body as BodyInit, { headers: { 'content-type': picture.type } })
+    const { type, body } = await resized(name, picture, c.req.query('x-oss-process'))
+    return new Response(body as BodyInit, { headers: { 'content-type': type } })
   })
 
   app.get('/storage/:host/seed/videos/:name{.+\\.mp4}', (c) => {

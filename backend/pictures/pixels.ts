@@ -1,0 +1,39 @@
+import { renderAsync } from '@resvg/resvg-js'
+import type { Picture } from '.'
+
+const known = new Map<string, Promise<Picture>>()
+
+/** They are few, and their words are best drawn by the phone, which has the fonts for them. */
+const stayDrawings = /^(banners|advertisements)\//
+
+/**
+ * Makes a picture of the size that "image/resize,m_fill,w_180,h_180" asks for, in pixels as a real storage does. The
+ * phone would draw an SVG anew, shape by shape, while its member scrolls.
+ */
+export async function resized(name: string, picture: Picture, process = ''): Promise<Picture> {
+  const svg = String(picture.body)
+  const zoom = zoomFor(svg, process)
+  if (!zoom || picture.type !== 'image/svg+xml' || stayDrawings.test(name)) return picture
+  const key = `${name} ${zoom}`
+  const drawn = known.get(key) ?? draw(svg, zoom)
+  known.set(key, drawn)
+  return drawn
+}
+
+async function draw(svg: string, zoom: number): Promise<Picture> {
+  // To look through the fonts takes longer than most pictures.
+  const font = { loadSystemFonts: svg.includes('<text') }
+  const options = { fitTo: { mode: 'zoom', value: zoom }, font } as const
+  return { type: 'image/png', body: (await renderAsync(svg, options)).asPng() }
+}
+
+/** "m_fill" fills the box, "m_lfit" fits into it; a side that is not given doesn't count. */
+function zoomFor(svg: string, process: string): number | undefined {
+  const zooms = ['width', 'height'].flatMap((side) => {
+    const own = Number(new RegExp(`${side}="(\\d+)"`).exec(svg)?.[1])
+    const wanted = Number(new RegExp(`,${side[0]}_(\\d+)`).exec(process)?.[1])
+    return own && wanted ? [wanted / own] : []
+  })
+  if (!zooms.length) return undefined
+  return process.includes('m_fill') ? Math.max(...zooms) : Math.min(...zooms)
+}
