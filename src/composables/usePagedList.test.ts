@@ -99,6 +99,20 @@ it('ends even where the server always sends its first page', async () => {
   expect(fetch).toHaveBeenCalledTimes(3)
 })
 
+it('reads all that is shown again, and then goes on', async () => {
+  const fetch = serve(7)
+  const { state, search, loadMore, refresh } = usePagedList(fetch, { limit: 2, keyOf: itself })
+  await search()
+  await loadMore()
+  fetch.rows.unshift(0)
+  const refreshing = refresh()
+  expect(state.items).toEqual([1, 2, 3, 4])
+  await refreshing
+  expect(state).toMatchObject({ items: [0, 1, 2, 3], status: 'loadmore', page: 2 })
+  await loadMore()
+  expect(state.items).toEqual([0, 1, 2, 3, 4, 5])
+})
+
 it('drops the answer to a search that was overtaken', async () => {
   const answers: ((answer: { data: number[] }) => void)[] = []
   const fetch = () => new Promise<{ data: number[] }>((resolve) => answers.push(resolve))

@@ -80,17 +80,26 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   /** Items that were removed since the last page came. */
   let removed = 0
 
-  async function fetchPage({ formatter = format }: FetchOptions<Row, Item> = {}): Promise<void> {
+  function fetchPage(options?: FetchOptions<Row, Item>): Promise<void> {
+    return fetchFrom(state.page, options)
+  }
+
+  /** Reads the pages from that one to the last that was asked for. */
+  async function fetchFrom(first: number, { formatter = format }: FetchOptions<Row, Item> = {}): Promise<void> {
     const isNewest = begin()
+    const pages = Array.from({ length: state.page - first + 1 }, (_, index) => first + index)
     format = formatter
     state.loading = true
     error.value = null
     try {
-      wanted ??= criteria()
-      const answer = await fetchRows({ ...wanted, page: state.page, limit })
+      const query = (wanted ??= criteria())
+      const answers = await Promise.all(pages.map((page) => fetchRows({ ...query, page, limit })))
       if (!isNewest()) return
-      const shown = state.page === 1 ? 0 : state.items.length
-      applyResult(answer)
+      const shown = first === 1 ? 0 : state.items.length
+      for (const [index, answer] of answers.entries()) {
+        state.page = first + index
+        applyResult(answer)
+      }
       // Nobody can scroll on to the next page when this one has brought nothing new.
       if (state.status === 'loadmore' && state.items.length === shown) return fetchNext()
     } catch (failure) {
@@ -124,6 +133,13 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     removed = 0
     wanted = criteria()
     return fetchPage(options)
+  }
+
+  /** Reads again all that is shown, so that members keep their place. */
+  function refresh(): Promise<void> {
+    removed = 0
+    wanted = criteria()
+    return fetchFrom(1)
   }
 
   async function loadMore(options?: FetchOptions<Row, Item>): Promise<void> {
@@ -165,6 +181,7 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     limit,
     keyOf,
     search,
+    refresh,
     loadMore,
     fetchPage,
     removeItem,

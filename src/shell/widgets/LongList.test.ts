@@ -1,0 +1,73 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { h, ref } from 'vue'
+import LongList from './LongList.vue'
+
+/** How far the list is scrolled, in a view 200 pixels high. */
+let scrolled = 0
+let viewHeight = 200
+/** What the 7 in the list has been unfolded to. */
+const heightOf = (text: string | null) => (text === '7' ? 250 : 100)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  ;[scrolled, viewHeight] = [0, 200]
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockImplementation(() => viewHeight)
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
+    if (this.tagName === 'LI') return new DOMRect(0, 0, 0, heightOf(this.textContent))
+    return this.tagName === 'UL' ? new DOMRect(0, -scrolled) : new DOMRect(0, 0, 0, viewHeight)
+  })
+})
+afterEach(() => vi.useRealTimers())
+
+async function open() {
+  const items = ref(Array.from({ length: 50 }, (_, index) => index))
+  const view = mount({
+    render: () =>
+      h('div', { class: 'scroll-view' }, [
+        h(LongList<number>, { items: items.value, keyOf: (item) => item }, { default: ({ item }: { item: number }) => item }),
+      ]),
+  })
+  const scrollTo = async (top: number) => {
+    scrolled = top
+    await view.trigger('scroll')
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  const drawn = () => view.findAll('li').map((item) => Number(item.text()))
+  const room = () => (view.get('ul').element as HTMLElement).style
+  await scrollTo(0)
+  return { items, scrollTo, drawn, room }
+}
+
+it('draws what is near the screen, and keeps the place of the rest', async () => {
+  const { drawn, room, scrollTo } = await open()
+  expect(drawn()).toEqual([0, 1, 2, 3, 4])
+  await scrollTo(600)
+  expect(drawn()).toEqual([4, 5, 6, 7, 8])
+  expect(room().paddingTop).toBe('400px')
+  await scrollTo(1450)
+  expect(room().paddingTop).toBe(`${drawn()[0]! * 100 + 150}px`)
+  await scrollTo(0)
+  expect(drawn()).toEqual([0, 1, 2, 3, 4])
+})
+
+it('draws one item in each frame', async () => {
+  const { drawn, scrollTo } = await open()
+  const before = drawn().length
+  scrolled = 100
+  const moving = scrollTo(100)
+  await vi.advanceTimersByTimeAsync(17)
+  expect(drawn().length).toBeLessThanOrEqual(before + 1)
+  await moving
+})
+
+it('stays as it is while it is hidden, and follows its items', async () => {
+  const { items, drawn, scrollTo } = await open()
+  viewHeight = 0
+  await scrollTo(0)
+  expect(drawn()).toEqual([0, 1, 2, 3, 4])
+  viewHeight = 200
+  items.value = [7]
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(drawn()).toEqual([7])
+})
