@@ -29,8 +29,13 @@ export default defineConfig(({ mode, command }) => {
       target: oldestPhones,
       modulePreload: { polyfill: false },
       // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.
+      // The home tab belongs to it: most starts open it, and all others have it below their page.
       rolldownOptions: {
-        output: { codeSplitting: { groups: [{ name: 'start', test: /[\\/]src[\\/]main\.ts$/ }] } },
+        output: {
+          codeSplitting: {
+            groups: [{ name: 'start', test: /[\\/]src[\\/](main\.ts|pages[\\/]index[\\/]index\.vue)$/ }],
+          },
+        },
       },
     },
     test: {

@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { openApp } from './measure'
+import { openApp, watchFrames } from './measure'
 
 const strokes = [-250, 250, -250, 250]
 
@@ -17,15 +17,7 @@ export async function mapPanning(
   await faces.nth(50).waitFor({ state: 'attached' })
 
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  const frames = await page.evaluateHandle(() => {
-    const times: number[] = []
-    const note = (time: number) => {
-      times.push(time)
-      requestAnimationFrame(note)
-    }
-    requestAnimationFrame(note)
-    return times
-  })
+  const frames = await watchFrames(page)
   for (const distance of strokes) {
     await devtools.send('Input.synthesizeScrollGesture', {
       x: distance < 0 ? 320 : 55,
@@ -35,7 +27,5 @@ export async function mapPanning(
       gestureSourceType: 'touch',
     })
   }
-  const times = await frames.jsonValue()
-  const lengths = times.slice(1).map((time, index) => time - times[index]!)
-  return { long: lengths.filter((length) => length > 50).length, all: lengths.length }
+  return frames()
 }

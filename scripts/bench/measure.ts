@@ -16,6 +16,11 @@ export async function withPhone<T>(
     geolocation: { latitude: 23.1291, longitude: 113.2644 },
     ...options,
   })
+  // The day's advertisement would lie over what is measured.
+  await context.addInitScript(() => {
+    const today = new Date().toLocaleDateString('sv')
+    localStorage.setItem('kv:home:advertisement:last-shown-date', JSON.stringify(today))
+  })
   try {
     const page = await context.newPage()
     return await measure(page, await context.newCDPSession(page))
@@ -95,23 +100,28 @@ export async function tapsToPaint(page: Page, url: string): Promise<number[]> {
   return times
 }
 
-/** Frames that took longer than 50 ms while an address is scrolled from end to end, as by a quick thumb. */
-export async function longFrames(page: Page, url: string): Promise<{ long: number; all: number }> {
-  await openApp(page, url)
-  return page.evaluate(async () => {
-    const scroller = [...document.querySelectorAll('.scroller')].at(-1)!
-    const nextFrame = () => new Promise<number>(requestAnimationFrame)
-    let last = await nextFrame()
-    let [long, all] = [0, 0]
-    for (let top = 0; top + scroller.clientHeight < scroller.scrollHeight; top += 60) {
-      scroller.scrollTop = top
-      const now = await nextFrame()
-      if (now - last > 50) long++
-      all++
-      last = now
+/** Counts frames until it is asked how many there were, and how many of them took longer than 50 ms. */
+export async function watchFrames(page: Page): Promise<() => Promise<{ long: number; all: number }>> {
+  const frames = await page.evaluateHandle(() => {
+    const times: number[] = []
+    const note = (time: number) => {
+      times.push(time)
+      requestAnimationFrame(note)
     }
-    return { long, all }
+    requestAnimationFrame(note)
+    return times
   })
+  return async () => {
+    const times = await frames.jsonValue()
+    const lengths = times.slice(1).map((time, index) => time - times[index]!)
+    return { long: lengths.filter((length) => length > 50).length, all: lengths.length }
+  }
+}
+
+/** Bytes that scripts have in use. */
+export async function heapInUse(devtools: CDPSession): Promise<number> {
+  await devtools.send('HeapProfiler.collectGarbage')
+  return (await devtools.send('Runtime.getHeapUsage')).usedSize
 }
 
 /** Bytes in use before and after opening and closing a page so many times. */
@@ -125,8 +135,7 @@ export async function heapGrowth(
   const heap = async () => {
     // Closed pages are held by the answers that they still waited for.
     await page.waitForTimeout(5000)
-    await devtools.send('HeapProfiler.collectGarbage')
-    return (await devtools.send('Runtime.getHeapUsage')).usedSize
+    return heapInUse(devtools)
   }
   const openAndClose = async () => {
     await page.evaluate((hash) => (window.location.hash = hash), address)

@@ -1,0 +1,36 @@
+import type { CDPSession, Page } from '@playwright/test'
+import { heapInUse, openApp, watchFrames } from './measure'
+
+const postsOnPage = 20
+
+/**
+ * Scrolls through so many posts of the home tab with a quick thumb, on a slow processor: how many frames took longer
+ * than 50 ms, and how many bytes each post has cost.
+ */
+export async function feedScrolling(
+  page: Page,
+  devtools: CDPSession,
+  app: string,
+  posts: number,
+): Promise<{ long: number; all: number; bytes: number }> {
+  let read = 0
+  page.on('requestfinished', (request) => {
+    if (request.url().includes('/circle/list')) read += postsOnPage
+  })
+  await openApp(page, app)
+  const before = await heapInUse(devtools)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const frames = await watchFrames(page)
+  while (read < posts) {
+    await devtools.send('Input.synthesizeScrollGesture', {
+      x: 180,
+      y: 600,
+      yDistance: -5000,
+      speed: 2500,
+      gestureSourceType: 'mouse',
+    })
+  }
+  const counted = await frames()
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  return { ...counted, bytes: ((await heapInUse(devtools)) - before) / read }
+}
