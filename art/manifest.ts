@@ -49,6 +49,15 @@ const disc = (icon: Icon['icon'], ground: string, size = 48): Icon => ({
   ground: { color: ground, radius: size / 2 },
 })
 
+/** A coloured icon on a pale ground of its own colour, as in a row of shortcuts. */
+const shortcut = (icon: Icon['icon'], color: string, ground: string): Icon => ({
+  icon,
+  color,
+  size: 48,
+  padding: 12,
+  ground: { color: ground, radius: 18 },
+})
+
 export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
@@ -133,6 +142,15 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/newapp/plain-msg@2x.png': plain('outline/message-circle', color.second, 22),
   '/static/newapp/plain-share@2x.png': plain('outline/share-3', color.second, 22),
   '/static/newapp/up-add-cam.png': plain('outline/plus', color.white, 24),
+
+  '/static/newapp/icon-underline@2x.png': shortcut('filled/map-pin', '#2F6FDB', '#E6F0FF'),
+  '/static/newapp/icon-activity@2x.png': shortcut('filled/calendar-event', '#F0713A', '#FFEFE6'),
+  '/static/newapp/icon-store@2x.png': shortcut('filled/basket', '#12A579', '#E2F7F0'),
+  '/static/newapp/icon-goodsNew@2x.png': shortcut('filled/award', '#E5484D', '#FFEBEC'),
+  '/static/newapp/icon-reward@2x.png': shortcut('filled/gift', '#E09A0B', '#FFF4DA'),
+  '/static/newapp/icon-ai@2x.png': plain('filled/sparkles', color.accent, 20),
+  '/static/newapp/code-icon1.png': plain('outline/qrcode', color.text, 20),
+  '/static/newapp/tuAuthTips.png': plain('filled/rosette-discount-check', color.white, 20),
 
   '/static/icons/filter.png': plain('outline/filter', color.second, 20),
   '/static/icons/edit.png': plain('outline/pencil', color.brand, 16),

@@ -1,8 +1,16 @@
 import { randomUUID } from 'node:crypto'
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
 
+/** What the phone keeps once the day's advertisement was shown, which would take the taps of a test. */
+export const seenAdvertisement = {
+  name: 'kv:home:advertisement:last-shown-date',
+  value: JSON.stringify(new Date().toLocaleDateString('sv', { timeZone: 'Asia/Shanghai' })),
+}
+
 /** Each test has a world of its own at the backend, and fails when the app throws. */
 export const test = base.extend<{ noErrors: void }>({
+  storageState: ({ baseURL }, use) =>
+    use({ cookies: [], origins: [{ origin: baseURL!, localStorage: [seenAdvertisement] }] }),
   context: async ({ context, baseURL }, use) => {
     await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL! }])
     await use(context)

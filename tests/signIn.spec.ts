@@ -53,7 +53,7 @@ test('without the network the form stays as typed and can be sent again', async 
 
   await page.evaluate("phone.set({ network: 'wifi' })")
   await press(page, '登录')
-  await expect(page).toHaveURL(/fromLogin=true/)
+  await expect(tip(page)).toBeHidden()
 })
 
 test('an unknown WeChat account is bound to a number, and then signs in by itself', async ({

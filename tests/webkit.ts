@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto'
 import { once } from 'node:events'
 import { expect } from '@playwright/test'
 import { freePort } from '../scripts/port'
+import { seenAdvertisement } from './app'
 
 /** A phone-sized window of WebKit, the engine of iPhones. */
 export interface WebKit {
@@ -49,6 +50,8 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
     // Any file will do to give the cookie to, before the app itself is opened.
     await send('url', { url: `${origin}/static/arrow-right.png` })
     await send('cookie', { cookie: { name: 'world', value: randomUUID() } })
+    const { name, value } = seenAdvertisement
+    await send('execute/sync', { script: 'localStorage.setItem(...arguments)', args: [name, value] })
     await use({
       open: (path) => send('url', { url: origin + path }),
       reload: () => send('refresh'),

@@ -52,9 +52,9 @@ export function bootstrapApp(): Promise<StartUp> {
 }
 
 async function start(): Promise<StartUp> {
-  // The first page is drawn meanwhile.
-  await new Promise((resolve) => setTimeout(resolve))
+  // At once, as the first page asks for its content without waiting.
   wireServices()
+  await new Promise((resolve) => setTimeout(resolve))
   void appMonitor.markAction('app', 'launch', '应用启动')
   const viewport = syncViewport(undefined, true)
   await readNetworkType()

@@ -1,16 +1,11 @@
-import { failureText } from '@/services/feedback/feedback'
-import { toFileUrl } from '@/services/media/localPaths'
 import { apiPath } from '@/services/request/apiPath'
-import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
+import { apiBaseUrl, requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
-import { withoutQuery } from '@/services/upload/diagnostics'
-import { logFields, logUploadResponse } from '@/services/upload/maskedLog'
-import { fieldsOf, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
-import { isTimeout } from '@/shell/errors'
+import type { Fields, Id, Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { HttpAnswer } from '@/shell/http'
-import { uploadFile, type FileUpload } from '@/shell/upload'
 import type { ContactRecord } from './records'
+import type { ImportOptions } from './uploads'
 
 /** A label that a member gives to their own contacts. */
 export interface PrivateContactTag {
@@ -59,9 +54,8 @@ declare module '@/shell/events' {
   }
 }
 
-const recognitionTime = 180_000
-const recognizePath = '/user/private/map/recognize'
-const importPath = '/user/private/map/import'
+/** Loaded when it is needed: the home tab and others read lists of people without ever sending a file. */
+const uploads = () => import('./uploads')
 
 /** The member's own book of contacts. */
 export const privateMapApi = {
@@ -89,12 +83,14 @@ export const privateMapApi = {
   remove: (ids: Id[]) => requestClient.delete('/user/private/map/batch/delete', { ids }),
 
   /** Reads a pasted text, or the picture of a business card. */
-  recognize: (source: { text: string } | { img: string }) =>
-    'img' in source
-      ? recognizePicture(source.img)
-      : requestClient.post<RecognizedContact>(recognizePath, source),
+  async recognize(source: { text: string } | { img: string }): Promise<{ data: RecognizedContact }> {
+    if ('img' in source) return (await uploads()).recognizePicture(source.img)
+    return requestClient.post<RecognizedContact>('/user/private/map/recognize', source)
+  },
 
-  importFile,
+  /** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */
+  importFile: async (path: string, options?: ImportOptions): Promise<HttpAnswer> =>
+    (await uploads()).importFile(path, options),
   importProgress: (inprocess_id: Id) =>
     requestClient.get<ImportProgress>('/user/private/map/import/progress', { inprocess_id }),
   /** Spelled as the server spells it. */
@@ -108,67 +104,4 @@ export const privateMapApi = {
 
   /** The link leads to the book on a computer. */
   systemInfo: () => requestClient.get<Fields<{ private_url: string }>>('/config/system/info'),
-}
-
-function uploadTo(path: string, filePath: string, name: string): FileUpload {
-  const headers = requestClient.uploadHeaders()
-  return { url: apiBaseUrl + path, filePath: toFileUrl(filePath), name, headers }
-}
-
-async function recognizePicture(path: string): Promise<Pick<ApiResult<RecognizedContact>, 'data'>> {
-  const upload = { ...uploadTo(recognizePath, path, 'img'), timeout: recognitionTime }
-  const { statusCode, data } = await uploadFile(upload).catch((failure) => {
-    throw new Error(transportText(failure), { cause: failure })
-  })
-  if (statusCode < 200 || statusCode > 299) throw new Error(`识别服务请求失败（${statusCode}）`)
-  const body = bodyOf(data)
-  if (body.code && Number(body.code) !== 200) {
-    throw new Error(toText(body.message) || '识别失败，请稍后重试')
-  }
-  return { ...body, data: body.data as RecognizedContact }
-}
-
-function bodyOf(data: unknown): Record<string, unknown> {
-  try {
-    return fieldsOf(typeof data === 'string' ? JSON.parse(data) : data)
-  } catch (cause) {
-    throw new Error('识别服务返回数据异常', { cause })
-  }
-}
-
-function transportText(failure: unknown): string {
-  return isTimeout(failure)
-    ? '图片上传超时，请检查网络后重试'
-    : failureText(failure, '图片上传失败，请稍后重试')
-}
-
-/** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */
-async function importFile(
-  path: string,
-  { onProgress, signal }: { onProgress?: (percent: number) => void; signal?: AbortSignal } = {},
-): Promise<HttpAnswer> {
-  const upload = uploadTo(importPath, path, 'file')
-  const report = (stage: string, answer: HttpAnswer) =>
-    logUploadResponse(answer, { stage: `contacts.import.${stage}`, endpoint: importPath })
-  logFields('upload.request', describeImport(path, upload), console.info)
-  try {
-    const answer = await uploadFile({ ...upload, onProgress }, signal)
-    report('response', answer)
-    return answer
-  } catch (failure) {
-    report('transport-failed', { statusCode: 0, data: transportText(failure), headers: {} })
-    throw failure
-  }
-}
-
-function describeImport(path: string, { url, filePath, name }: FileUpload) {
-  const scheme = /^([a-z\d+.-]+):/i.exec(filePath)?.[1]
-  return {
-    stage: 'contacts.import.request',
-    endpoint: withoutQuery(url),
-    field: name,
-    pathType: scheme ?? (filePath.startsWith('/') ? 'absolute' : 'relative'),
-    pathNormalized: filePath !== path,
-    extension: /\.([a-z\d]{1,10})$/i.exec(withoutQuery(path))?.[1]?.toLowerCase() ?? '',
-  }
 }

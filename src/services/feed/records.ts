@@ -16,6 +16,8 @@ export type ContentRecord = Fields<{
   shareTitle: string
   imgs: MediaValue[]
   videos: VideoRecord[]
+  /** Videos of others that go with it. */
+  videoData: ContentRecord[]
   cover: MediaValue
   tags: (string | TagRecord)[]
   locations: LocationRecord

@@ -5,6 +5,13 @@ import type { ServerPage } from '@/services/request/pages'
 import type { Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
 
+declare module '@/shell/events' {
+  interface AppEvents {
+    /** Goods that a post may show are gone. */
+    'goods.delete.success': undefined
+  }
+}
+
 const type = 'goods'
 
 const writeBatch = (

@@ -3,7 +3,6 @@ import { bootstrapApp } from '@/services/lifecycle'
 import { navigation } from '@/services/navigation'
 import { store } from '@/store'
 import { checkAppUpdate, type UpdateCheckResult } from './check'
-import { beginAppUpdate } from './install'
 import { defaultNotes, isForcedUpdate, updateTitle, versionText } from './version'
 
 /** Kept for the app's run, so that the member is asked once. */
@@ -35,6 +34,7 @@ async function offerUpdate(): Promise<boolean> {
     return true
   }
   if (!(await askMember(result))) return false
+  const { beginAppUpdate } = await import('./install')
   const hasBegun = await beginAppUpdate(info, { onFailure: forgetPrompt })
   if (!hasBegun) forgetPrompt()
   return hasBegun

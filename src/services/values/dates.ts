@@ -65,6 +65,12 @@ export function formatLocalDate(date = new Date()): string {
   return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
 }
 
+/** "2024-03-01 08:05:09" by the phone's clock, as the server reads times. */
+export function formatLocalTime(date = new Date()): string {
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')
+  return `${formatLocalDate(date)} ${time}`
+}
+
 function twoDigits(value: number): string {
   return String(Math.floor(value)).padStart(2, '0')
 }

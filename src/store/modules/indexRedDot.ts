@@ -1,4 +1,5 @@
 import { contentApi } from '@/services/feed/contentApi'
+import { formatLocalTime } from '@/services/values/dates'
 import { fieldsOf } from '@/services/values/fields'
 import type { AppStore } from '@/store'
 
@@ -21,12 +22,6 @@ const initialState = () => ({
 })
 type RedDotState = ReturnType<typeof initialState>
 
-function localNow(): string {
-  const now = new Date()
-  const shifted = new Date(now.getTime() - now.getTimezoneOffset() * 60_000)
-  return shifted.toISOString().slice(0, 19).replace('T', ' ')
-}
-
 export const indexRedDot = {
   state: initialState,
   mutations: {
@@ -35,14 +30,14 @@ export const indexRedDot = {
     },
     consumeDot(state: RedDotState, type: RedDotType) {
       if (!redDotTypes.includes(type)) return
-      state[`${type}Date`] = localNow()
+      state[`${type}Date`] = formatLocalTime()
       state[`${type}Num`] = 0
     },
     setActivityRedDot(state: RedDotState, isRed: unknown) {
       state.activityRedDot = Boolean(isRed)
     },
     consumeActivityDot(state: RedDotState) {
-      state.activityDate = localNow()
+      state.activityDate = formatLocalTime()
       state.activityRedDot = false
     },
   },

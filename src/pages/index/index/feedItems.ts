@@ -1,0 +1,57 @@
+import { toFeedCard, type FeedCard } from '@/services/feed/cards'
+import { toVideo } from '@/services/feed/media'
+import type { ContentRecord } from '@/services/feed/records'
+import type { StripVideo } from '@/services/feed/videoStrip'
+import { presetImageUrl } from '@/services/media/imageUrls'
+import { firstImage } from '@/services/media/records'
+import { formatDuration, formatShortDateTime } from '@/services/values/dates'
+import { entriesOf, firstPresent, toNumber, toText } from '@/services/values/fields'
+import { htmlToPlainText } from '@/services/values/texts'
+
+export interface HomePost extends FeedCard {
+  /** The server's record. */
+  raw: ContentRecord
+}
+
+/** Videos that the server recommends with a post; they stand below it. */
+export interface VideoGroupItem {
+  id: string
+  kind: 'video-group'
+  videos: StripVideo[]
+}
+
+export type HomeFeedItem = HomePost | VideoGroupItem
+
+export function toFeedItems(rows: ContentRecord[]): HomeFeedItem[] {
+  return entriesOf(rows).flatMap((row) => {
+    const post = { ...toFeedCard(row), raw: row }
+    const videos = entriesOf(row.videoData)
+    return videos.length ? [post, toVideoGroup(row, videos)] : [post]
+  })
+}
+
+function toVideoGroup({ id }: ContentRecord, videos: ContentRecord[]): VideoGroupItem {
+  return {
+    id: `video-group-${id}`,
+    kind: 'video-group',
+    videos: videos.map(toStripVideo).filter(({ url }) => url),
+  }
+}
+
+function toStripVideo(record: ContentRecord): StripVideo {
+  const [recorded] = entriesOf(record.videos)
+  const video = toVideo(recorded ?? {})
+  return {
+    ...video,
+    id: record.id,
+    raw: record,
+    type: record.data_type || 'dynamic',
+    title: htmlToPlainText(firstPresent(record.shareTitle, record.title)),
+    author: toText(record.user?.name),
+    avatar: presetImageUrl(firstImage(record.user?.icon, record.user?.avatar), 'avatar90'),
+    poster: presetImageUrl(firstImage(record.cover), 'videoCard') || video.poster,
+    views: toNumber(record.view),
+    durationText: formatDuration(recorded?.time),
+    time: formatShortDateTime(record.created_at),
+  }
+}

@@ -1,0 +1,38 @@
+import { onScopeDispose, ref } from 'vue'
+import { homeApi } from '@/services/feed/homeApi'
+import { toBanner, toPinnedItem, type Banner, type PinnedItem } from '@/services/feed/homeItems'
+import { feedback } from '@/services/feedback/feedback'
+import { entriesOf } from '@/services/values/fields'
+import { on } from '@/shell/events'
+import { onLoad, onShow } from '@/shell/pages/page'
+
+/** The banners and the pinned news above the feed. */
+export function useHomeTop() {
+  const banners = ref<Banner[]>([])
+  const pinned = ref<PinnedItem[]>([])
+  let isLoaded = false
+  let isLoading = false
+
+  /** Once they are there, they are read anew only when the member pulls the page down. */
+  async function load({ force = false } = {}): Promise<void> {
+    if (isLoading || (isLoaded && !force)) return
+    isLoading = true
+    try {
+      await Promise.all([
+        homeApi.homeCarousel().then(({ data }) => (banners.value = entriesOf(data).map(toBanner))),
+        homeApi.homeTopNews().then(({ data }) => (pinned.value = entriesOf(data).map(toPinnedItem))),
+      ])
+      isLoaded = true
+    } catch (error) {
+      feedback.failure(error, '首页轮播数据加载失败')
+    } finally {
+      isLoading = false
+    }
+  }
+
+  onLoad(() => void load())
+  onShow(() => load())
+  onScopeDispose(on('app.networkReady', () => void load()))
+
+  return { banners, pinned, load }
+}
