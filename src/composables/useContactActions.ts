@@ -31,7 +31,11 @@ export interface ContactHost {
   bookChanged?: () => unknown
   /** What is said of a member without a position. */
   withoutPosition?: string
+  /** What some buttons do in this list alone. */
+  instead?: Partial<Record<ContactAction, (contact: ContactCardView) => unknown>>
 }
+
+type ContactAction = 'hi' | 'collect' | 'copied' | 'around' | 'phone' | 'share' | 'delete'
 
 /** What the buttons of contact cards do, in whichever list they stand. */
 export function useContactActions({
@@ -40,6 +44,7 @@ export function useContactActions({
   dropContact,
   bookChanged = () => emit('connectMy:refresh'),
   withoutPosition = '该联系人暂未提供有效位置',
+  instead = {},
 }: ContactHost) {
   async function askToComplete({ id }: ContactCardView, text: string): Promise<void> {
     if (await ask({ title: '温馨提示', text, confirmTx: '去完善' })) {
@@ -98,7 +103,7 @@ export function useContactActions({
     return number ? callPhone(number) : askToComplete(contact, '联系号码未完善')
   }
 
-  const actions = {
+  const actions: Record<ContactAction, (contact: ContactCardView) => unknown> = {
     hi: chat,
     collect: save,
     copied: takeOut,
@@ -107,6 +112,7 @@ export function useContactActions({
     share: ({ raw }: ContactCardView) =>
       navigation.push('/pagesConnectSub/shareUserApp', { data: JSON.stringify(raw) }),
     delete: remove,
+    ...instead,
   }
 
   return {
@@ -117,7 +123,7 @@ export function useContactActions({
       const urls = item.originalImages.length ? item.originalImages : item.images
       await previewImages({ urls, current: index })
     },
-    async act({ action, item }: { action: keyof typeof actions; item: ContactCardView }) {
+    async act({ action, item }: { action: ContactAction; item: ContactCardView }) {
       if (requestLogin()) await actions[action](item)
     },
   }

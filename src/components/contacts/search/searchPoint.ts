@@ -1,0 +1,28 @@
+import type { ContactMode } from '@/services/contacts/records'
+import { isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
+import { getGcjLocation } from '@/services/location/picker'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import type { PageQuery } from '@/shell/pages/types'
+
+/** The middle of Guangzhou: contacts of one's own are always sorted by their distance from somewhere. */
+const cityCentre: MapPoint = { latitude: 23.129112, longitude: 113.264385 }
+
+interface Host {
+  mode: ContactMode
+  embedded: boolean
+  routeQuery: PageQuery
+}
+
+/** Where to search: the point that the page was opened with, else where the phone is. */
+export async function searchPoint({ mode, embedded, routeQuery }: Host): Promise<MapPoint | undefined> {
+  const { lat, lng } = routeQuery
+  if (isUsableCoordinate(lat, lng)) return { latitude: Number(lat), longitude: Number(lng) }
+  const point = embedded ? undefined : await phonePoint().catch(() => undefined)
+  return point ?? (mode === 'private' ? cityCentre : undefined)
+}
+
+async function phonePoint(): Promise<MapPoint | undefined> {
+  await requestLocationPermission({ automatic: false })
+  const position = await getGcjLocation()
+  return isUsableCoordinate(position.latitude, position.longitude) ? position : undefined
+}
