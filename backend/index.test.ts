@@ -66,9 +66,15 @@ describe('forced trouble', () => {
 })
 
 describe('the seeded world', () => {
-  it('has every picture that its people, posts and banners show', async () => {
+  it('has every picture that its people, posts, banners and articles show', async () => {
     const { app, guest } = startBackend()
-    const lists = ['/user/map/list?limit=100', '/circle/list?limit=100', '/carousel/list?position=3']
+    const lists = [
+      '/user/map/list?limit=100',
+      '/circle/list?limit=100',
+      '/carousel/list?position=3',
+      '/branch/list?limit=100',
+      '/third/content/list?limit=100',
+    ]
     const answers = await Promise.all(lists.map(guest.get))
     const urls = new Set(JSON.stringify(answers).match(/https:\/\/media\.oss[^"]+/g))
     expect(urls.size).toBeGreaterThan(80)

@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
+import { articlePages, articlesApi } from './api/articles'
 import { authApi } from './api/auth'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
@@ -17,9 +18,11 @@ import { goodsApi } from './api/goods'
 import { localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
 import { messagesApi } from './api/notices'
+import { organizationsApi } from './api/organizations'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
 import { localReleases, releasePackages, releasesApi } from './api/releases'
+import { searchApi } from './api/search'
 import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
 import { storageApi } from './api/storage'
@@ -35,6 +38,7 @@ import { worldKeeper } from './worlds'
 
 const families = [
   activitiesApi,
+  articlesApi,
   authApi,
   catalogApi,
   certificationApi,
@@ -47,11 +51,13 @@ const families = [
   friendsApi,
   goodsApi,
   messagesApi,
+  organizationsApi,
   peopleApi,
   postsApi,
   profileEditsApi,
   releasesApi,
   schoolsApi,
+  searchApi,
   smsApi,
   trackingApi,
   uploadsApi,
@@ -77,6 +83,7 @@ export function createBackend(options: BackendOptions): Backend {
   releasePackages(app)
   storageApi(app)
   mapApi(app)
+  articlePages(app)
   app.route('/front', appServer(options.settings.signingKey))
 
   app.onError((error, c) => {

@@ -3,6 +3,7 @@ import type { World } from '../world'
 import type { Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { followOf } from '../world/relation'
+import { contentWords, holds } from '../world/search'
 import { answer, viewerOf, type Backend } from './context'
 import { pageOf } from './fields'
 import { contentRecord } from './records/content'
@@ -54,7 +55,11 @@ function withFilms(
   )
 }
 
-function isListed(
+/** The activities of tribes are activities too. */
+export const isOfKind = ({ data_type }: Content, kind: string): boolean =>
+  data_type === kind || (data_type === 'tribe_activities' && kind === 'activities')
+
+export function isListed(
   world: World,
   viewer: Member | undefined,
   content: Content,
@@ -63,9 +68,9 @@ function isListed(
   const { keyword, tag_id, data_type, request_time } = query
   return (
     content.activity?.is_show !== 0 &&
-    (!keyword || content.title.includes(keyword) || content.content.includes(keyword)) &&
+    (!keyword || holds(contentWords(world, content), keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
-    (!data_type || content.data_type === data_type) &&
+    (!data_type || isOfKind(content, data_type)) &&
     (!request_time || content.created_at <= request_time) &&
     (query.is_auth !== '1' || isByCertified(world, content)) &&
     (query.is_concern !== '1' || isByFollowed(world, viewer, content))

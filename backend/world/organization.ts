@@ -6,11 +6,16 @@ export interface Organization {
   id: number
   kind: 'branch' | 'commerce'
   title: string
+  desc: string
   background_icon: string
-  president: { job: string }[]
+  president: { id: number; job: string }[]
+  /** How many members it has. */
+  number: number
   city: string
   area: string
   address: string
+  latitude: number
+  longitude: number
 }
 
 /** Everybody belongs to the branches and chambers of the city they work in. */

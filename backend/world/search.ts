@@ -1,5 +1,7 @@
 import type { PrivateContact } from './contact'
+import type { Content } from './content'
 import type { Member } from './member'
+import type { Organization } from './organization'
 import type { World } from './world'
 
 /** What a search can find in a person, by the kind of the keyword. */
@@ -76,4 +78,38 @@ export function suggestionsFor(termLists: SearchTerm[][], keyword: string, kind?
     const { group = '', group_label = '' } = groupOf(type) ?? {}
     return { keyword: text, type, group, group_label }
   })
+}
+
+/** Whether the words of something hold every part of what was typed, which blanks part. */
+export function holds(words: readonly string[], typed: string): boolean {
+  const text = words.join('\n').toLowerCase()
+  return typed.toLowerCase().split(/\s+/).every((part) => text.includes(part))
+}
+
+/** What a post is found by: its own words, its topics and trade, and who wrote it. */
+export function contentWords(world: World, content: Content): string[] {
+  const { title, desc = '', topics, tag_ids, businesses, organization_id } = content
+  return [
+    title,
+    content.content.replaceAll(/<[^>]*>/g, ''),
+    desc,
+    ...topics,
+    ...tag_ids.map((id) => world.tags.get(id)?.tag_name ?? ''),
+    businesses?.industry ?? '',
+    world.goods.get(content.goods_id)?.title ?? '',
+    world.organizations.get(organization_id)?.title ?? '',
+    world.accounts.get(content.operation_user_id)?.name ?? '',
+    ...memberWords(world.members.get(content.user_id)),
+  ]
+}
+
+function memberWords(member: Member | undefined): string[] {
+  if (!member) return []
+  const { company_name, industry_name, job_name } = member.company
+  return [member.name, company_name, industry_name, job_name]
+}
+
+export function organizationWords(world: World, organization: Organization): string[] {
+  const { title, desc, city, area, president } = organization
+  return [title, desc, city, area, ...president.flatMap(({ id }) => memberWords(world.members.get(id)))]
 }

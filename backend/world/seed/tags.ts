@@ -26,10 +26,15 @@ const postTags: Groups = {
   动态: ['资源对接', '行业观察', '招商合作', '创业日常', '活动分享', '求助', '招聘'],
 }
 
+const articleTags: Groups = {
+  资讯: ['活动预告', '行业资讯', '政策解读', '会员故事'],
+}
+
 const groupsOfType = [
   [2, postTags],
   [4, interests],
   [12, industries],
+  [13, articleTags],
 ] as const
 
 export function seedTags(tags: Table<Tag>): void {
