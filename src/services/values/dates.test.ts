@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import {
   formatDuration,
+  formatLongDateTime,
   formatRelativeTime,
   formatShortDateTime,
   parseDate,
@@ -75,4 +76,13 @@ it.each([
   ['soon', ''],
 ])('formatShortDateTime writes %j as %j', (value, text) => {
   expect(formatShortDateTime(value)).toBe(text)
+})
+
+it.each([
+  ['2024-03-05 08:07:00', '2024年03月05日 08:07'],
+  ['待定', '待定'],
+  ['', ''],
+  [null, ''],
+])('formatLongDateTime writes %j as %j', (value, text) => {
+  expect(formatLongDateTime(value)).toBe(text)
 })

@@ -1,3 +1,5 @@
+import { toText } from './fields'
+
 const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
@@ -57,6 +59,14 @@ export function formatShortDateTime(value: unknown): string {
   if (Number.isNaN(date.getTime())) return ''
   const isThisYear = date.getFullYear() === new Date().getFullYear()
   const day = formatLocalDate(date).slice(isThisYear ? 5 : 0)
+  return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
+/** "2024年03月01日 08:05"; what can't be read stays as it came. */
+export function formatLongDateTime(value: unknown): string {
+  const date = parseLocalText(toText(value))
+  if (Number.isNaN(date.getTime())) return toText(value)
+  const day = `${date.getFullYear()}年${twoDigits(date.getMonth() + 1)}月${twoDigits(date.getDate())}日`
   return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
 }
 
