@@ -107,6 +107,13 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/newapp/btn-icon/icon_img.png': disc('filled/photo', color.accent),
   '/static/icons/share-link.svg': disc('filled/link', color.second),
 
+  '/static/new_images/icon_user_map.png': action('outline/map-2'),
+  '/static/new_images/alli-info.png': action('outline/id-badge-2'),
+  '/static/new_images/link.png': action('outline/message-dots'),
+  '/static/new_images/alli-location2.png': action('outline/navigation'),
+  '/static/new_images/alli-join.png': action('outline/user-plus'),
+  '/static/new_images/join-per.png': action('outline/clipboard-list'),
+
   '/static/newapp/sousuo@2x.png': plain('outline/search', color.disabled, 18),
   '/static/images/ic_search@3x.png': plain('outline/search', color.disabled, 18),
   '/static/arrow-right.png': plain('outline/chevron-right', color.disabled, 16),

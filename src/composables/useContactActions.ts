@@ -35,7 +35,7 @@ export interface ContactHost {
   instead?: Partial<Record<ContactAction, (contact: ContactCardView) => unknown>>
 }
 
-type ContactAction = 'hi' | 'collect' | 'copied' | 'around' | 'phone' | 'share' | 'delete'
+export type ContactAction = 'hi' | 'collect' | 'copied' | 'around' | 'phone' | 'share' | 'delete'
 
 /** What the buttons of contact cards do, in whichever list they stand. */
 export function useContactActions({

@@ -15,12 +15,12 @@ function show(mode: ContactMode, changes = {}) {
 }
 
 const labelsOf = (card: ReturnType<typeof show>) =>
-  card.findAll('.contact-actions button').map((button) => button.text())
+  card.findAll('.app-action-row button').map((button) => button.text())
 
 test('offers to save a person once', async () => {
   const card = show('nearby')
   expect(labelsOf(card)).toEqual(['查看周边', '打招呼', '存入私脉'])
-  await card.findAll('.contact-actions button')[2]!.trigger('click')
+  await card.findAll('.app-action-row button')[2]!.trigger('click')
   expect(card.emitted('action')).toMatchObject([[{ action: 'collect' }]])
   expect(labelsOf(show('nearby', { is_copied: 1 }))).toContain('已存私脉')
 })
@@ -48,7 +48,7 @@ test('copies on a long press, and does not open the profile then', async () => {
 
 test('navigates by its own event', async () => {
   const card = show('private')
-  await card.findAll('.contact-actions button')[2]!.trigger('click')
+  await card.findAll('.app-action-row button')[2]!.trigger('click')
   expect(card.emitted('location')).toHaveLength(1)
   expect(card.emitted('action')).toBeUndefined()
 })
