@@ -14,11 +14,12 @@ interface LikeOptions<Card> {
   onChanged?: (card: Card) => unknown
 }
 
-/** Milliseconds between two likes. */
-const pause = 1000
-
 /** Likes posts and takes likes back; the gate lets a guest sign in first. */
-export function useContentLike(gate: (like: () => unknown) => unknown = (like) => like()) {
+export function useContentLike(
+  gate: (like: () => unknown) => unknown = (like) => like(),
+  /** Milliseconds between two likes. */
+  pause = 1000,
+) {
   let restsUntil = 0
   /** Posts whose like is on its way: the server would take a second one back. */
   const underWay = new Set<string>()

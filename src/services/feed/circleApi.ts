@@ -1,8 +1,10 @@
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
+import { serverTime } from '@/services/request/serverClock'
+import { formatLocalTime } from '@/services/values/dates'
 import type { Fields } from '@/services/values/fields'
 import { withContentChange } from './contentChange'
-import type { LikerRecord, OrganizationInfo } from './records'
+import type { ContentRecord, LikerRecord, OrganizationInfo } from './records'
 
 export const circleApi = {
   publish: (post: object) =>
@@ -13,6 +15,15 @@ export const circleApi = {
   /** The organisations in whose name the member may post. */
   clubList: () =>
     requestClient.get<Fields<Record<'branch' | 'club', OrganizationInfo[]>>>('/circle/club/list'),
+  /** Posts about a topic, which is given with its marks. */
+  topic: (params: QueryParams & { topic: string }) =>
+    requestClient.get<ServerPage<ContentRecord>>('/circle/topic', {
+      sortBy: 'id',
+      sortOrder: 'desc',
+      request_time: formatLocalTime(new Date(serverTime())),
+      is_all: 0,
+      ...params,
+    }),
   likeUsers: (params: QueryParams) =>
     requestClient.get<ServerPage<LikerRecord>>('/content/like/user', params),
 }

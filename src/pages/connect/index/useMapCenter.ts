@@ -1,15 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
-import {
-  distanceMeters,
-  isValidCoordinate,
-  type MapPoint,
-} from '@/services/location/coordinates'
+import { distanceMeters, type MapPoint } from '@/services/location/coordinates'
 import { getGcjLocation, pickLocation } from '@/services/location/picker'
 import { machineText } from '@/services/permissions/failures'
 import { showLocationServicesDialog } from '@/services/permissions/guide'
 import { requestLocationPermission } from '@/services/permissions/requests'
 import { isAndroid } from '@/services/permissions/system'
-import { store } from '@/store'
+import { companyPoint } from '@/services/profile/companyPoint'
 
 export interface MapCenter extends MapPoint {
   name: string
@@ -32,16 +28,7 @@ export function useMapCenter() {
   let isFreshCycle = true
   let lastReload: MapPoint | undefined
 
-  const companyPoint = computed((): MapCenter | undefined => {
-    const { center: own, company, profile } = store.state.user
-    const record = own?.company ?? company ?? profile?.company
-    if (!store.getters['session/authenticated'] || !record) return undefined
-    const [latitude, longitude] = [record.latitude, record.longitude].map((part) =>
-      part == null || part === '' ? NaN : Number(part),
-    ) as [number, number]
-    const isKnown = isValidCoordinate(latitude, longitude) && (latitude !== 0 || longitude !== 0)
-    return isKnown ? { latitude, longitude, name: record.company_name || '公司地址' } : undefined
-  })
+  const ownCompany = computed(companyPoint)
 
   /**
    * Where the phone is, if it tells; refusals are explained where that is due. Opening the tab is a wish to
@@ -79,7 +66,7 @@ export function useMapCenter() {
   function settle(point: MapPoint | undefined): void {
     if (isDestination.value) return
     if (point) return standAt(point)
-    if (companyPoint.value) center.value = companyPoint.value
+    if (ownCompany.value) center.value = ownCompany.value
     noteReload()
   }
 
@@ -100,7 +87,7 @@ export function useMapCenter() {
     center,
     device,
     isDestination,
-    companyPoint,
+    companyPoint: ownCompany,
     locateDevice,
     standAt,
     settle,

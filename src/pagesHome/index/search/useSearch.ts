@@ -1,0 +1,144 @@
+import { computed, ref, shallowRef } from 'vue'
+import { usePagedList } from '@/composables/usePagedList'
+import { usePostList } from '@/composables/usePostList'
+import { toOrganizationCard, type OrganizationRecord } from '@/services/organizations/records'
+import { searchApi, type SearchTab } from '@/services/search/api'
+import { newestOnly } from '@/services/sessionGeneration'
+import { entriesOf, toNumber } from '@/services/values/fields'
+import { hideKeyboard } from '@/shell/keyboard'
+import { onLoad, onPullDownRefresh } from '@/shell/pages/page'
+import { useSearchPlace } from './useSearchPlace'
+
+/** What a tab finds; any other value than these is a type of posts. */
+const subjects = new Map<string | undefined, 'people' | 'alliance' | 'business'>([
+  ['user', 'people'],
+  ['branch', 'alliance'],
+  ['commerce_club', 'business'],
+])
+
+/** Types of posts with cards of their own. */
+const cardTypes = [
+  'dynamic',
+  'telegram',
+  'businesses',
+  'activity',
+  'activities',
+  'tribe_activities',
+  'tribes_news',
+]
+
+/** The middle of Guangzhou: organisations are always found from somewhere. */
+const cityCentre = { latitude: 23.129112, longitude: 113.264385 }
+
+/** The tabs of the search, and what the one that is open has found. */
+export function useSearch() {
+  const keyword = ref('')
+  const tabs = shallowRef<SearchTab[]>([])
+  const tabsFailed = ref(false)
+  const tab = shallowRef<SearchTab>()
+  const subject = computed(() => subjects.get(tab.value?.value) ?? 'posts')
+  /** Posts are shown once they were searched for, the others at once. */
+  const hasSearched = ref(false)
+  const hotKeywords = shallowRef<string[]>([])
+  const beginHotKeywords = newestOnly()
+  const { place, located } = useSearchPlace()
+
+  const posts = usePostList(searchApi.feed, {
+    criteria: () => ({
+      keyword: keyword.value.trim(),
+      data_type: tab.value?.value,
+      is_concern: toNumber(tab.value?.is_concern),
+    }),
+    cardType: () => cardTypes.find((type) => type === tab.value?.value) ?? 'dynamic',
+  })
+
+  const organizations = usePagedList(
+    async ({ kind, ...query }: { kind: string; title: string; page: number; limit: number }) => {
+      await located
+      const { latitude: lat, longitude: lng } = place.value ?? cityCentre
+      const find = kind === 'alliance' ? searchApi.branches : searchApi.commerceClubs
+      return find({ ...query, lat, lng })
+    },
+    {
+      criteria: () => ({ kind: subject.value, title: keyword.value.trim() }),
+      toItem: (row: OrganizationRecord) => toOrganizationCard(row),
+      keyOf: ({ id }) => id ?? '',
+    },
+  )
+
+  /** The people's tab searches by itself. */
+  async function load(): Promise<void> {
+    if (subject.value === 'people') return
+    if (subject.value !== 'posts') return organizations.search()
+    hasSearched.value = keyword.value.trim() !== ''
+    if (hasSearched.value) await posts.search()
+  }
+
+  function searchAnew(): void {
+    posts.clear()
+    organizations.clear()
+    void load()
+  }
+
+  async function loadHotKeywords(): Promise<void> {
+    const isNewest = beginHotKeywords()
+    hotKeywords.value = []
+    if (!tab.value || subject.value === 'people') return
+    const { data } = await searchApi.hotKeywords(tab.value.value).catch(() => ({ data: [] }))
+    if (isNewest()) hotKeywords.value = entriesOf(entriesOf(data).map((row) => row.keyword))
+  }
+
+  function openTab(value: string): void {
+    if (value === tab.value?.value) return
+    tab.value = tabs.value.find((candidate) => candidate.value === value)
+    searchAnew()
+    void loadHotKeywords()
+  }
+
+  async function loadTabs(): Promise<void> {
+    tabsFailed.value = false
+    try {
+      tabs.value = entriesOf((await searchApi.tabs()).data)
+      if (tabs.value[0]) openTab(tabs.value[0].value)
+    } catch {
+      tabsFailed.value = true
+    }
+  }
+
+  function search(): void {
+    if (!keyword.value.trim()) return
+    hideKeyboard()
+    searchAnew()
+  }
+
+  onLoad(loadTabs)
+  onPullDownRefresh(loadHotKeywords)
+
+  return {
+    keyword,
+    tabs,
+    tabsFailed,
+    tab,
+    subject,
+    hasSearched,
+    hotKeywords,
+    place,
+    located,
+    posts,
+    organizations,
+    load,
+    loadTabs,
+    openTab,
+    search,
+
+    searchHot(hot: string): void {
+      keyword.value = hot
+      search()
+    },
+
+    clear(): void {
+      keyword.value = ''
+      searchAnew()
+    },
+  }
+}
