@@ -68,7 +68,7 @@ export function useSearch() {
 
   /** The people's tab searches by itself. */
   async function load(): Promise<void> {
-    if (subject.value === 'people') return
+    if (!tab.value || subject.value === 'people') return
     if (subject.value !== 'posts') return organizations.search()
     hasSearched.value = keyword.value.trim() !== ''
     if (hasSearched.value) await posts.search()
@@ -97,12 +97,10 @@ export function useSearch() {
 
   async function loadTabs(): Promise<void> {
     tabsFailed.value = false
-    try {
-      tabs.value = entriesOf((await searchApi.tabs()).data)
-      if (tabs.value[0]) openTab(tabs.value[0].value)
-    } catch {
-      tabsFailed.value = true
-    }
+    const { data } = await searchApi.tabs().catch(() => ({ data: [] }))
+    tabs.value = entriesOf(data)
+    tabsFailed.value = !tabs.value.length
+    if (tabs.value[0]) openTab(tabs.value[0].value)
   }
 
   function search(): void {
