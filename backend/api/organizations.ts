@@ -2,7 +2,7 @@ import type { Organization } from '../world/organization'
 import { distanceTo, pointOf, type Point } from '../world/place'
 import { regionNamed } from '../world/region'
 import { holds, organizationWords } from '../world/search'
-import { answer, type Backend, type Call } from './context'
+import { answer, viewerOf, type Backend, type Call } from './context'
 import { pageOf } from './fields'
 import { organizationRecord } from './records/organization'
 
@@ -13,6 +13,7 @@ export function organizationsApi(front: Backend): void {
 
 function pageOfKind(c: Call, wanted: Organization['kind']) {
   const { world } = c.var
+  const viewer = viewerOf(c)
   const { title = '', city_id, lat, lng, sortBy, sortOrder } = c.req.query()
   const origin = pointOf({ latitude: lat, longitude: lng })
   const found = world.organizations
@@ -23,7 +24,7 @@ function pageOfKind(c: Call, wanted: Organization['kind']) {
     .filter((organization) => holds(organizationWords(world, organization), title))
     .sort(sortBy === 'distance' ? byDistance(origin) : (one, other) => one.number - other.number)
   if (sortOrder === 'desc') found.reverse()
-  return pageOf(c, found, (organization) => organizationRecord(world, organization, origin))
+  return pageOf(c, found, (organization) => organizationRecord(world, viewer, organization, origin))
 }
 
 const byDistance = (origin: Point | undefined) => (one: Organization, other: Organization) =>
