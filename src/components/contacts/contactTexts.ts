@@ -1,5 +1,5 @@
 import type { ContactMode } from '@/services/contacts/records'
-import { charDisplayWidth, textDisplayWidth } from '@/services/values/texts'
+import { beginningOf, textDisplayWidth } from '@/services/values/texts'
 
 const longestRole = 12
 const longestName = 10
@@ -16,13 +16,5 @@ export function contactNameAndRole(name: string, role: string, mode: ContactMode
 }
 
 function cutRole(role: string): string {
-  if (textDisplayWidth(role) <= longestRole) return role
-  let width = 0
-  let cut = ''
-  for (const character of role) {
-    width += charDisplayWidth(character)
-    if (width > longestRole) break
-    cut += character
-  }
-  return `${cut}...`
+  return textDisplayWidth(role) <= longestRole ? role : `${beginningOf(role, longestRole)}...`
 }

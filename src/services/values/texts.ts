@@ -75,6 +75,14 @@ export function textDisplayWidth(value: unknown): number {
   return [...htmlToPlainText(value)].reduce((width, char) => width + charDisplayWidth(char), 0)
 }
 
+/** The letters at the beginning of a text that fit into a display width. */
+export function beginningOf(text: string, width: number): string {
+  let room = width
+  const letters = [...text]
+  const end = letters.findIndex((letter) => (room -= charDisplayWidth(letter)) < 0)
+  return letters.slice(0, end < 0 ? undefined : end).join('')
+}
+
 export function orDash(value: unknown, fallback = '--'): string {
   return toText(value).trim() || fallback
 }
