@@ -7,15 +7,16 @@ import type { PageQuery } from '@/shell/pages/types'
 /** The middle of Guangzhou: contacts of one's own are always sorted by their distance from somewhere. */
 const cityCentre: MapPoint = { latitude: 23.129112, longitude: 113.264385 }
 
-interface Host {
+export interface SearchHost {
   mode: ContactMode
   embedded: boolean
-  routeQuery: PageQuery
+  /** Another search can still be finding out where the phone is. */
+  routeQuery: PageQuery | Promise<PageQuery>
 }
 
 /** Where to search: the point that the page was opened with, else where the phone is. */
-export async function searchPoint({ mode, embedded, routeQuery }: Host): Promise<MapPoint | undefined> {
-  const { lat, lng } = routeQuery
+export async function searchPoint({ mode, embedded, routeQuery }: SearchHost): Promise<MapPoint | undefined> {
+  const { lat, lng } = await routeQuery
   if (isUsableCoordinate(lat, lng)) return { latitude: Number(lat), longitude: Number(lng) }
   const point = embedded ? undefined : await phonePoint().catch(() => undefined)
   return point ?? (mode === 'private' ? cityCentre : undefined)

@@ -120,7 +120,6 @@ export function useSearch() {
     subject,
     hasSearched,
     hotKeywords,
-    place,
     located,
     posts,
     organizations,

@@ -17,14 +17,14 @@ export function useSearchPlace() {
     if (isUsableCoordinate(point.latitude, point.longitude)) place.value = point
   }
 
-  async function locate(): Promise<void> {
+  async function locate(): Promise<MapPoint | undefined> {
     try {
       await requestLocationPermission({ automatic: true })
       await withTimeLimit(followPhone(), patience, () => new Error('The phone takes long'))
     } catch {
       // The company's place has to do.
     }
-    place.value ??= companyPoint()
+    return (place.value ??= companyPoint())
   }
 
   return { place, located: locate() }
