@@ -91,7 +91,7 @@ it('keeps a deleted post out, and can be asked for its tabs again', async () => 
   search.searchHot('茶')
   await flushPromises()
   emit('content.deleted', { id: '5' })
-  await search.load()
+  await search.refresh()
   expect(search.posts.state.items.map(({ id }) => id)).toEqual([6])
 
   const empty = await open([])

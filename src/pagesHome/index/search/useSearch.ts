@@ -66,18 +66,21 @@ export function useSearch() {
     },
   )
 
-  /** The people's tab searches by itself. */
-  async function load(): Promise<void> {
-    if (!tab.value || subject.value === 'people') return
-    if (subject.value !== 'posts') return organizations.search()
-    hasSearched.value = keyword.value.trim() !== ''
-    if (hasSearched.value) await posts.search()
-  }
+  /** The tab for people searches by itself. */
+  const isOrganization = () => subject.value === 'alliance' || subject.value === 'business'
 
   function searchAnew(): void {
     posts.clear()
     organizations.clear()
-    void load()
+    hasSearched.value = Boolean(tab.value && subject.value === 'posts' && keyword.value.trim())
+    if (hasSearched.value) void posts.search()
+    if (isOrganization()) void organizations.search()
+  }
+
+  /** For a guest who has signed in, and who keeps their place. */
+  async function refresh(): Promise<void> {
+    if (hasSearched.value) await posts.refresh()
+    if (isOrganization()) await organizations.refresh()
   }
 
   async function loadHotKeywords(): Promise<void> {
@@ -123,7 +126,7 @@ export function useSearch() {
     located,
     posts,
     organizations,
-    load,
+    refresh,
     loadTabs,
     openTab,
     search,
