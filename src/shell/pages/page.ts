@@ -12,6 +12,7 @@ import {
   type ComponentInternalInstance,
   type InjectionKey,
 } from 'vue'
+import type { NativeView } from './nativeView'
 import type { PageEventName, PageEvents, PageQuery, PageStyle } from './types'
 import { parsePageUrl } from './url'
 
@@ -46,6 +47,7 @@ export class Page {
   readonly isSeeThrough: boolean
   /** Masks of open popups, which darken the bars around the page too. */
   shades: readonly PageShade[] = []
+  nativeViews: readonly NativeView[] = []
   /** What scrolls; missing until the page is drawn. */
   scroller: Element | undefined
   /** Overlays that keep the page behind them from scrolling. */
