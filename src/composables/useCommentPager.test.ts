@@ -41,9 +41,13 @@ it('grows to the end, and reads all that was shown anew', async () => {
   expect([shown(), canLoadMore.value]).toEqual([[5, 4, 3, 2, 1], false])
   await load()
   expect(pagesAsked()).toEqual([1, 2, 3])
-  await load(true)
-  expect(shown()).toEqual([6, 5, 4, 3, 2, 1])
+  const reloaded = load(true)
   expect(pagesAsked()).toEqual([1, 2, 3, 1, 2, 3])
+  await reloaded
+  expect(shown()).toEqual([6, 5, 4, 3, 2, 1])
+  ids = [6, 5, 4]
+  await load(true)
+  expect([shown(), canLoadMore.value]).toEqual([[6, 5, 4], false])
 })
 
 it('lets a reset wait for the page that is on its way, and a second call join it', async () => {

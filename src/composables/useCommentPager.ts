@@ -14,6 +14,9 @@ interface CommentPagerOptions {
   requestOptions?: CallOptions
 }
 
+/** Pages that are asked for together. Browsers let more of them wait, and the screen would stand still meanwhile. */
+const atOnce = 10
+
 /** The comments of one post, page by page. */
 export function useCommentPager({ contentId, currentUserId, requestOptions }: CommentPagerOptions) {
   const comments = ref<ContentComment[]>([])
@@ -42,17 +45,21 @@ export function useCommentPager({ contentId, currentUserId, requestOptions }: Co
   async function read(reset: boolean): Promise<void> {
     const [content, member] = [contentId.value, currentUserId.value]
     const isCurrent = () => contentId.value === content && currentUserId.value === member
+    const readPage = async (number: number) => {
+      const query = { content_id: content, page: number, limit: 10, sortBy: 'created_at', sortOrder: 'desc' }
+      return normalizeCommentPage((await contentApi.comments(query, requestOptions)).data, member)
+    }
     try {
-      const last = reset ? Math.max(1, page.value - 1) : page.value
+      const shown = Array.from({ length: Math.max(1, page.value - 1) }, (_, index) => index + 1)
+      const wanted = reset ? shown : [page.value]
       const pages: PageResult<ContentComment>[] = []
-      for (let next = reset ? 1 : last; next <= last; next++) {
-        const query = { content_id: content, page: next, limit: 10, sortBy: 'created_at', sortOrder: 'desc' }
-        const { data } = await contentApi.comments(query, requestOptions)
+      while (wanted.length) {
+        pages.push(...(await Promise.all(wanted.splice(0, atOnce).map(readPage))))
         if (!isCurrent()) return
-        pages.push(normalizeCommentPage(data, member))
-        if (pages.at(-1)!.page >= pages.at(-1)!.lastPage) break
       }
-      show(pages, reset)
+      // Pages that were shown can be gone by now.
+      const end = pages.findIndex((answer) => answer.page >= answer.lastPage)
+      show(end < 0 ? pages : pages.slice(0, end + 1), reset)
     } catch (failure) {
       if (!isCurrent()) return
       error.value = failureText(failure, '评论加载失败')
