@@ -7,6 +7,7 @@ import { authApi } from './api/auth'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
 import { commentsApi } from './api/comments'
+import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
 import { contactsApi } from './api/contacts'
 import { contactTagsApi } from './api/contactTags'
@@ -43,6 +44,7 @@ const families = [
   catalogApi,
   certificationApi,
   commentsApi,
+  complaintsApi,
   configApi,
   contactsApi,
   contactTagsApi,

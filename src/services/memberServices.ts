@@ -46,6 +46,8 @@ export const memberServices = {
       feedback.toast('聊天功能还在建设中')
       return null
     },
+    /** Of the chat with a member, the oldest one first. */
+    newestMessages: async (_peer: { userId: Id }, _count: number): Promise<object[]> => [],
   },
   badges: {
     async refreshMessageBadges(_unread: { im: number }): Promise<void> {},

@@ -1,0 +1,71 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { reportApi, type ComplaintForm, type ComplaintType } from '@/services/complaints/api'
+import { feedback } from '@/services/feedback/feedback'
+import { memberServices } from '@/services/memberServices'
+import { currentMemberId } from '@/services/profile/memberId'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { uploadComplaintImage } from '@/services/upload/storageUpload'
+import { entriesOf } from '@/services/values/fields'
+import type { PageQuery } from '@/shell/pages/types'
+
+/** How many of the newest messages go with a complaint about a chat. */
+const messageCount = 20
+
+/** A complaint about what the page's address names. */
+export function useComplaint({ id = '0', type = '' }: PageQuery) {
+  const form = reactive<Omit<ComplaintForm, 'content'>>({
+    data_type: type,
+    data_id: id,
+    reason: '',
+    reason_imgs: [],
+  })
+  const types = shallowRef<ComplaintType[]>([])
+  const isLoading = ref(true)
+  const isSubmitting = ref(false)
+  const typeLabel = computed(
+    () => types.value.find(({ value }) => value === form.data_type)?.label ?? '',
+  )
+  /** As they were when the member began to complain. */
+  const messages =
+    type === 'talk_record' ? memberServices.imService.newestMessages({ userId: id }, messageCount) : undefined
+
+  async function loadTypes(): Promise<void> {
+    try {
+      types.value = entriesOf((await reportApi.types()).data)
+    } catch (error) {
+      feedback.failure(error, '投诉类型加载失败')
+    }
+    isLoading.value = false
+  }
+
+  async function send(): Promise<void> {
+    const reason_imgs: string[] = []
+    for (const image of form.reason_imgs) {
+      reason_imgs.push(await uploadComplaintImage(image, currentMemberId()))
+    }
+    void appMonitor.markAction('complaint', 'complaint.add', '投诉-新增')
+    const content = messages ? JSON.stringify(await messages) : ''
+    await reportApi.create({ ...form, content, reason_imgs })
+  }
+
+  /** True once the server has the complaint. */
+  async function submit(): Promise<boolean> {
+    if (isSubmitting.value) return false
+    if (!form.data_type) feedback.toast('请选择投诉类型')
+    else if (!form.reason.trim()) feedback.toast('请输入投诉原因')
+    else {
+      isSubmitting.value = true
+      try {
+        await feedback.withLoading('提交中', send)
+        return true
+      } catch (error) {
+        feedback.failure(error, '投诉提交失败')
+      } finally {
+        isSubmitting.value = false
+      }
+    }
+    return false
+  }
+
+  return { form, types, typeLabel, isLoading, isSubmitting, loadTypes, submit }
+}
