@@ -2,6 +2,7 @@ import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf } from '@/services/media/records'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
+import type { FeedAuthor } from './authors'
 import { firstMediaUrl, isLikedBy, likersOf, personOf, timeText, type DetailPerson } from './detailParts'
 import { normalizeDetailVideos, type DetailVideo } from './detailVideos'
 import type { ContentRecord } from './records'
@@ -11,7 +12,7 @@ import type { ContentRecord } from './records'
 export interface ContentDetail {
   id: Id
   type: string
-  author: DetailPerson & { hometown: string; companyAddress: string }
+  author: DetailPerson & Pick<FeedAuthor, 'userType'> & { hometown: string; companyAddress: string }
   rawHtml: string
   plainContent: string
   title: string
@@ -50,6 +51,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     type: firstPresent(record.data_type) ?? 'dynamic',
     author: {
       ...personOf(record, person),
+      userType: isOfficial(record) ? 2 : 1,
       hometown: [person.province, person.city, person.area].filter(Boolean).join('·'),
       companyName: firstPresent(company.company_name, person.company_name) ?? '',
       jobName: firstPresent(company.job_name, person.job_name) ?? '',
@@ -75,11 +77,13 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
 }
 
 /** An account of the platform can have the same number as a member, who doesn't own its posts. */
-function isOwn({ is_own, user_id, user, operate_user }: ContentRecord, viewerId: string): boolean {
-  if (Number(is_own) === 1) return true
-  const isOfficial = !user && operate_user
-  return !isOfficial && viewerId !== '' && toText(firstPresent(user_id, user?.id)) === viewerId
+function isOwn(record: ContentRecord, viewerId: string): boolean {
+  if (Number(record.is_own) === 1) return true
+  const authorId = toText(firstPresent(record.user_id, record.user?.id))
+  return !isOfficial(record) && viewerId !== '' && authorId === viewerId
 }
+
+const isOfficial = ({ user, operate_user }: ContentRecord): boolean => !user && Boolean(operate_user)
 
 /** Good news has a picture of its own beside those of the post. */
 function imagesOf({ imgs, telegram }: ContentRecord): string[] {
