@@ -22,6 +22,8 @@ test('a reload keeps the member signed in', async ({ page }) => {
 
 test('a member who opens the app offline is back with the network', async ({ page }) => {
   await openAs(page, 'zhoujianing')
+  // Only members are told how many there are.
+  await expect(page.getByRole('button', { name: /老板增至/ })).toBeVisible()
   await page.clock.install()
   await page.goto('/?phone.network=none')
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible()
