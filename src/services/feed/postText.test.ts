@@ -33,6 +33,8 @@ it.each<[name: string, text: string, content: string, topics?: string[]]>([
     ['#甲#', '#乙#'],
   ],
   ['an open mark at the end', '#甲# #', `<p>${link('#甲#')} #</p>`, ['#甲#']],
+  ['a mark in an address', 'https://a.example/#/goods?id=1 好', '<p>https://a.example/#/goods?id=1 好</p>'],
+  ['a topic behind an address', 'https://a.example#话题#', `<p>https://a.example${link('#话题#')}</p>`, ['#话题#']],
   ['an open full-width mark', '＃话题', '<p>＃话题</p>'],
 ])('writes %s', (_, text, content, topics = []) => {
   expect(writePost(text)).toEqual({ content, topics })

@@ -9,15 +9,18 @@ export interface WrittenTopic {
 }
 
 const closedTopic = /[#＃][^#＃\r\n]*[#＃]/g
+const webAddress = /https?:\/\/[\w\-.~:/?#@!$&'()*+,;=%]+/g
 
 /** Each line is looked at by itself: a mark without a partner in it, as in "C# 入门", is a plain character. */
 export function topicsIn(text: string): WrittenTopic[] {
-  const topics = [...text.matchAll(closedTopic)].map(({ 0: name, index }) => ({
+  // The mark in "https://a.example/#/goods" belongs to the address.
+  const marked = text.replace(webAddress, (address) => address.replace(/#(?=[\w/!?])/g, ' '))
+  const topics = [...marked.matchAll(closedTopic)].map(({ 0: { length }, index }) => ({
     start: index,
-    end: index + name.length,
-    name,
+    end: index + length,
+    name: text.slice(index, index + length),
   }))
-  const open = openTopicIn(text)
+  const open = openTopicIn(marked)
   return open ? [...topics, open].sort((one, other) => one.start - other.start) : topics
 }
 

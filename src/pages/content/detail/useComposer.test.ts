@@ -73,6 +73,15 @@ it('leaves a reply alone that was begun while another comment was on its way', a
   expect([composer.isOpen.value, composer.text.value, storage.has(postDraft)]).toEqual([true, '谢谢', false])
 })
 
+it('keeps what was added while the comment was on its way', async () => {
+  write(post, '恭喜')
+  const sending = composer.send()
+  composer.text.value = '恭喜，改天见'
+  composer.close()
+  await sending
+  expect(storage.get(postDraft)).toBe('恭喜，改天见')
+})
+
 it('stays open with its text when the server refuses', async () => {
   addComment.mockRejectedValue(new Error('该评论已删除'))
   write(reply, '谢谢')

@@ -67,6 +67,7 @@ export function useComposer(
     if (!canSend.value) return
     const [sent, draft, comment] = [text.value, key, target.value]
     const { content_id, reply_comment_id } = comment
+    const kept = storage.get(draft, '')
     isSending.value = true
     try {
       await postComment({ content_id, reply_comment_id, content: sent.trim() })
@@ -75,8 +76,8 @@ export function useComposer(
     } finally {
       isSending.value = false
     }
-    storage.remove(draft)
     // Meanwhile the member may have begun another one.
+    if ([kept, sent].includes(storage.get(draft, ''))) storage.remove(draft)
     if (key === draft && text.value === sent) hide()
     await showSent(comment)
     feedback.toast('评论发布成功')
@@ -87,5 +88,5 @@ export function useComposer(
   // Phones close apps in the background without a word.
   watch(() => store.state.app.backgrounded, keepDraft, { flush: 'sync' })
 
-  return { text, isOpen, isSending, placeholder, canSend, open, close, send }
+  return { target, text, isOpen, isSending, placeholder, canSend, open, close, send }
 }

@@ -42,9 +42,10 @@ it.each([
 })
 
 it('reads a draft that holds the text only as the server keeps it', async () => {
-  keep({ content: '<p>早安</p><p><a href="#a#">#a#</a> &lt;b&gt;</p>' })
+  keep({ editorText: '', content: '<p>早安</p><p><a href="#a#">#a#</a> &lt;b&gt;</p>', countNumber: 2 })
   await pushPage('/form')
   expect(post.form.editorText).toBe('早安\n#a# <b>')
+  expect(post.form).not.toHaveProperty('countNumber')
 })
 
 it('leaves pictures to the background, and waits for a text alone', async () => {

@@ -27,8 +27,8 @@ const emptyPost = () => ({
 })
 export type PostForm = ReturnType<typeof emptyPost>
 
-/** A draft that was not made here may hold the written text only as the server keeps it. */
-type PostDraft = Partial<PostForm> & { content?: string; returnToMyCard?: boolean }
+/** A draft that was not made here may hold the written text only as HTML, beside fields of its own. */
+type PostDraft = Partial<PostForm> & { editorHtml?: string; content?: string; returnToMyCard?: boolean }
 
 /** A post while it is written, and its way to the server. */
 export function usePostForm() {
@@ -52,8 +52,10 @@ export function usePostForm() {
     busy: () => isSubmitting.value,
   })
 
-  function restore({ content, returnToMyCard: _, ...stored }: PostDraft): void {
-    Object.assign(form, { editorText: htmlToPlainText(content) }, stored)
+  function restore(stored: PostDraft): void {
+    const fields = Object.entries(stored).filter(([name]) => name in form)
+    const editorText = stored.editorText || htmlToPlainText(stored.editorHtml || stored.content)
+    Object.assign(form, Object.fromEntries(fields), { editorText })
     const { failedTask, failureReason } = store.state.publish
     if (failedTask?.type === 'dynamic') failure.value = failureReason
   }
