@@ -113,6 +113,20 @@ it('reads all that is shown again, and then goes on', async () => {
   expect(state.items).toEqual([0, 1, 2, 3, 4, 5])
 })
 
+it('asks again for all that could not be read anew', async () => {
+  const fetch = serve(7)
+  const { state, search, loadMore, refresh, fetchPage } = usePagedList(fetch, { limit: 2 })
+  await search()
+  await loadMore()
+  fetch.mockRejectedValueOnce(new Error('offline'))
+  await refresh()
+  expect(state).toMatchObject({ items: [1, 2, 3, 4], status: 'error' })
+  fetch.mockClear()
+  await fetchPage()
+  expect(pagesAsked(fetch)).toEqual([1, 2])
+  expect(state).toMatchObject({ items: [1, 2, 3, 4], status: 'loadmore' })
+})
+
 it('drops the answer to a search that was overtaken', async () => {
   const answers: ((answer: { data: number[] }) => void)[] = []
   const fetch = () => new Promise<{ data: number[] }>((resolve) => answers.push(resolve))

@@ -60,7 +60,7 @@ const emptyState = () => ({
 
 /**
  * A list that grows page by page; what is shown stays until newer rows are there. Only the answer to the
- * newest request counts. After a failure `fetchPage` asks for the same page again.
+ * newest request counts. After a failure `fetchPage` asks for the same again.
  */
 export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   fetchRows: (query: Criteria & { page: number; limit: number }) => Promise<Answer<Row>>,
@@ -79,9 +79,11 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   let format = (rows: Row[]): Item[] => entriesOf(rows.map(toItem))
   /** Items that were removed since the last page came. */
   let removed = 0
+  /** The first page of those that could not be read. */
+  let failedFrom = Infinity
 
   function fetchPage(options?: FetchOptions<Row, Item>): Promise<void> {
-    return fetchFrom(state.page, options)
+    return fetchFrom(Math.min(failedFrom, state.page), options)
   }
 
   /** Reads the pages from that one to the last that was asked for. */
@@ -91,6 +93,7 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     format = formatter
     state.loading = true
     error.value = null
+    failedFrom = Infinity
     try {
       const query = (wanted ??= criteria())
       const answers = await Promise.all(pages.map((page) => fetchRows({ ...query, page, limit })))
@@ -105,6 +108,7 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     } catch (failure) {
       if (!isNewest()) return
       error.value = failure
+      failedFrom = first
       applyFailure()
     }
     state.loading = false

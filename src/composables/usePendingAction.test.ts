@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { relaunchPage, switchTab } from '@/shell/pages/stack'
+import { pushPage, relaunchPage, switchTab } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { usePendingAction } from './usePendingAction'
@@ -16,7 +16,7 @@ beforeEach(async () => {
   reload.mockReset().mockImplementation(action('lists'))
   await store.dispatch('session/clear')
   const page = { setup: () => ((waiting = usePendingAction(reload)), () => null) }
-  await openPages({ [feed]: page, [other]: () => null }, { tabs: [feed, other] })
+  await openPages({ [feed]: page, [other]: () => null, detail: () => null }, { tabs: [feed, other] })
 })
 
 /** What the popup does when the sign-in is complete. */
@@ -59,6 +59,13 @@ it.each<[string, () => unknown, string[]]>([
   await flushPromises()
   await signIn()
   expect(steps).toEqual(expected)
+})
+
+it('leaves a page alone that was opened while the lists were read', async () => {
+  reload.mockImplementation(() => pushPage('/detail'))
+  waiting.gate(action('comment'))
+  await signIn()
+  expect(steps).toEqual([])
 })
 
 it('acts though the lists could not be read', async () => {

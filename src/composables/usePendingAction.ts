@@ -1,6 +1,7 @@
 import { whenLeftForOtherTab } from '@/services/navigation'
 import { withTimeLimit } from '@/services/timeLimit'
 import { onHide, onUnload, usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { useLoginGate } from './useLoginGate'
 
 type Action = () => unknown
@@ -39,6 +40,8 @@ export function usePendingAction(reload: () => unknown = () => {}) {
     if (isGone) return
     const reloading = (async () => reload())()
     await withTimeLimit(reloading, patience, () => new Error('The lists take too long')).catch(() => {})
+    // The member may have gone on to another page meanwhile.
+    if (topPage()?.id !== page.id) pending = undefined
     await run()
   }
 

@@ -82,7 +82,7 @@ export function useHomeFeed() {
 
   function retry(): void {
     const { list } = current.value
-    if (list.error.value) void list.fetchPage()
+    if (list.error.value && !list.state.initialized) void list.fetchPage()
   }
 
   function remove(deleted: unknown): void {
