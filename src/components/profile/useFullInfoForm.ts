@@ -5,12 +5,11 @@ import { tagsOf } from '@/services/catalog/tags'
 import { feedback } from '@/services/feedback/feedback'
 import { mediaPathOf } from '@/services/media/records'
 import { hasValidJob, normalizeJob } from '@/services/profile/jobs'
-import { currentMemberId } from '@/services/profile/memberId'
 import { placeOf, type CompanyPlace } from '@/services/profile/payload'
 import { saveProfile } from '@/services/profile/saveProfile'
+import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
 import { appMonitor } from '@/services/tracking/appMonitor'
-import { uploadProfileImage } from '@/services/upload/storageUpload'
 import { toText } from '@/services/values/fields'
 import { store } from '@/store'
 
@@ -89,7 +88,7 @@ export function useFullInfoForm() {
     const { icon, name, industries, ...fields } = form.value
     await saveProfile({
       ...fields,
-      icon: await uploadProfileImage(icon, currentMemberId()),
+      icon: await uploadAvatar(icon, store.state.user.profile),
       name: name.trim(),
       industryTagIds: industries.map(({ id }) => id),
     })

@@ -49,8 +49,8 @@ export function formOf(profile: UserProfile): ProfileForm {
     contact_number: toText(company.contact_number),
     other_desc: toText(company.other_desc),
     scope: toText(company.scope),
-    environment_imgs: entriesOf(company.environment_imgs),
-    product_imgs: entriesOf(company.product_imgs),
+    environment_imgs: entriesOf(company.environment_imgs).filter(Boolean),
+    product_imgs: entriesOf(company.product_imgs).filter(Boolean),
     video: parseUrlItems(company.company_video)[0] ?? null,
     educations: entriesOf(profile.user_educations).map(normalizeEducation),
   }

@@ -2,11 +2,13 @@ import { isLocalMediaPath } from '@/services/media/localPaths'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { uploadCompanyVideo } from '@/services/profile/companyVideo'
 import { currentMemberId } from '@/services/profile/memberId'
+import { uploadAvatar } from '@/services/profile/uploadAvatar'
+import type { UserProfile } from '@/services/profile/userApi'
 import { uploadProfileImage } from '@/services/upload/storageUpload'
 import type { ProfileForm } from './profileForm'
 
 /** The form with the addresses of its files in the storage; what lies on the phone is uploaded, one after another. */
-export async function withStoredFiles(form: ProfileForm): Promise<ProfileForm> {
+export async function withStoredFiles(form: ProfileForm, profile: UserProfile): Promise<ProfileForm> {
   const userId = currentMemberId()
   const upload = (path: string) => uploadProfileImage(path, userId)
 
@@ -18,7 +20,7 @@ export async function withStoredFiles(form: ProfileForm): Promise<ProfileForm> {
 
   return {
     ...form,
-    icon: await upload(form.icon),
+    icon: await uploadAvatar(form.icon, profile),
     environment_imgs: await uploadAll(form.environment_imgs),
     product_imgs: await uploadAll(form.product_imgs),
     video: isLocalMediaPath(form.video?.url)

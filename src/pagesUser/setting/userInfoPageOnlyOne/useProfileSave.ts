@@ -44,7 +44,8 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
   }
 
   async function send(): Promise<void> {
-    await saveProfile(editsOf(await withStoredFiles(form.value!)), profile.value)
+    const stored = await withStoredFiles(form.value!, profile.value)
+    await saveProfile(editsOf(stored), profile.value)
   }
 
   async function leave(): Promise<void> {
