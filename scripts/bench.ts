@@ -30,6 +30,9 @@ const largestVideo = 300 * 1024 ** 2
 
 const folder = mkdtempSync(join(tmpdir(), 'tavlo-bench-'))
 
+// What runs this script is a development server, whose word the builds would take.
+process.env.NODE_ENV = 'production'
+
 async function serve(name: string, config: InlineConfig): Promise<string> {
   const port = await freePort()
   const settings: InlineConfig = {
