@@ -5,10 +5,8 @@ import type { CompanyPlace } from './payload'
 /** Lets the member choose on a map where the company is. The map opens where it was. */
 export async function pickCompanyPlace(current: CompanyPlace): Promise<CompanyPlace> {
   const picked = await pickLocation(parseCoordinate(current) ?? {})
-  const { name, address, latitude, longitude } = picked
-  return {
-    address: address || name || current.address,
-    latitude: String(latitude),
-    longitude: String(longitude),
-  }
+  const address = picked.address || picked.name
+  // A point without a name is no address.
+  if (!address) return current
+  return { address, latitude: String(picked.latitude), longitude: String(picked.longitude) }
 }
