@@ -54,7 +54,7 @@ export function usePostActions(id: string, { detail, comments, load, reload }: P
   }
 
   async function deleteComment({ id: commentId }: ContentComment): Promise<void> {
-    if (busy.value !== undefined) return
+    if (busy.value !== undefined || !gate()) return
     if (!(await feedback.confirm({ title: '删除评论', content: '是否删除评论？' }))) return
     const remove = async () => {
       await contentApi.deleteComment(commentId)
@@ -66,7 +66,7 @@ export function usePostActions(id: string, { detail, comments, load, reload }: P
   }
 
   async function deleteContent(): Promise<void> {
-    if (!detail.value?.isOwn || busy.value !== undefined) return
+    if (!detail.value?.isOwn || busy.value !== undefined || !gate()) return
     if (!(await feedback.confirm({ title: '删除内容', content: '是否删除？' }))) return
     const { type } = detail.value
     const remove = async () => {

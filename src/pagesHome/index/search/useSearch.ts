@@ -123,6 +123,7 @@ export function useSearch() {
     subject,
     hasSearched,
     hotKeywords,
+    place,
     located,
     posts,
     organizations,
