@@ -1,14 +1,15 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-// Dependencies point one way: app → pages → components → composables → services and store → shell.
-const layers = ['app', 'pages', 'components', 'composables', 'services', 'shell']
+// Dependencies point one way: app → pages → components → composables → services and store → chat → shell.
+const layers = ['app', 'pages', 'components', 'composables', 'services', 'chat', 'shell']
 const folders = {
   app: ['@/app/*'],
   pages: ['@/pages*/*'],
   components: ['@/components/*'],
   composables: ['@/composables/*'],
   services: ['@/services/*', '@/store/*', '@/store'],
+  chat: ['@/chat'],
 }
 
 function layer(files, own, outside = '../**') {
@@ -23,6 +24,7 @@ function layer(files, own, outside = '../**') {
           patterns: [
             { group, message: `${own} must not depend on what is built on it.` },
             { group: [outside], message: 'Write "@/…" for what lies in another folder.' },
+            { group: ['@/chat/*'], message: 'Import the chat from "@/chat".' },
             ...(own === 'shell'
               ? []
               : [
@@ -114,6 +116,7 @@ export default ts.config(
   },
   layer(['src/shell/*'], 'shell'),
   layer(['src/shell/*/**'], 'shell', '../../**'),
+  layer(['src/chat/**'], 'chat'),
   layer(['src/services/**', 'src/store/**'], 'services'),
   layer(['src/composables/**'], 'composables'),
   layer(['src/components/**'], 'components'),

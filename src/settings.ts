@@ -7,6 +7,8 @@ const env = import.meta.env
 export const settings = {
   /** Origin of the app server; empty means the address that the app was opened from. */
   serverOrigin: env.VITE_SERVER_ORIGIN ?? '',
+  /** Origin of the chat's cloud; empty means that of the app server. */
+  chatOrigin: env.VITE_CHAT_ORIGIN || env.VITE_SERVER_ORIGIN || '',
   /** Key that signs every request to the app server. */
   signingKey: env.VITE_SIGNING_KEY ?? '',
   /** Origin of the public web pages that shared links open. */
