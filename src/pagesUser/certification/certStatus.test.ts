@@ -46,6 +46,18 @@ it.each([[{ status: 0 }], [{ status: 4 }], [{ status: 3, is_notice: 2 }], [null]
   async (detail) => expect(await open('', detail)).toBe(''),
 )
 
+it('reads the application anew after a failure', async () => {
+  const { wrapper } = await openPages({ home: () => null, result: CertStatus })
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ code: 500 }) }))
+  await pushPage('/result')
+  await flushPromises()
+  expect(wrapper.text()).toContain('认证状态加载失败')
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ data: refusal }) }))
+  await wrapper.get('.retry').trigger('click')
+  await flushPromises()
+  expect(wrapper.text()).toContain('审核被撤回')
+})
+
 it('asks nothing after a submission', async () => {
   expect(await open('type=submit&status=2', refusal)).toContain('资料提交成功')
   expect(sendRequest).not.toHaveBeenCalled()

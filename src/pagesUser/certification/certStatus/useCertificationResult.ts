@@ -12,6 +12,7 @@ export function useCertificationResult() {
   const detail = computed(() => store.state.certification.detail ?? {})
   const referrer = shallowRef<AuthInfo | null>(null)
   const isLoading = ref(false)
+  const hasFailed = ref(false)
 
   const result = computed<CertificationResult | undefined>(() => {
     if (query.type === 'submit') return 'submitted'
@@ -25,7 +26,8 @@ export function useCertificationResult() {
   async function load(): Promise<void> {
     if (result.value === 'submitted') return
     isLoading.value = true
-    await store.dispatch('certification/load').catch(() => {})
+    hasFailed.value = false
+    await store.dispatch('certification/load').catch(() => (hasFailed.value = true))
     isLoading.value = false
     const { cert_user_id } = detail.value
     if (!cert_user_id) return
@@ -37,6 +39,8 @@ export function useCertificationResult() {
   return {
     result,
     isLoading,
+    hasFailed,
+    load,
     referrer,
     reason: computed(() => query.reason || detail.value.audit_desc || ''),
     mode: computed(() => (Number(detail.value.cert_type) === 2 ? 'upload' : 'share')),
