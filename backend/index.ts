@@ -32,10 +32,12 @@ import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
+import { liveChat } from './chat/live'
 import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
+import { socketUpgrades, type SocketServers } from './sockets'
 import { createWorld, featuredMembers } from './world'
-import { worldKeeper } from './worlds'
+import { worldKeeper, type WorldKeeper } from './worlds'
 
 const families = [
   activitiesApi,
@@ -66,6 +68,10 @@ const families = [
   userApi,
 ]
 
+export const socketServers: SocketServers = {
+  '/chat/live': liveChat,
+}
+
 /** What a developer needs to know to sign in. */
 export const signInHelp = [
   '',
@@ -74,12 +80,20 @@ export const signInHelp = [
 ].join('\n')
 
 /** Everything that the app talks to when no real server is set. */
-export function createBackend(options: BackendOptions): Backend {
+export function createBackend(options: BackendOptions) {
   const worldNamed = worldKeeper(() => createWorld(options))
+  return {
+    app: callsOf(worldNamed, options),
+    upgrade: socketUpgrades(socketServers, worldNamed),
+    worldNamed,
+  }
+}
+
+function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
   const app = new Hono<BackendEnv>()
 
   app.use(requestId(), async (c, next) => {
-    c.set('world', worldNamed(getCookie(c, 'world') ?? 'default'))
+    c.set('world', worldNamed(getCookie(c, 'world')))
     await next()
   })
   releasePackages(app)

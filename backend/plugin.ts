@@ -3,7 +3,7 @@ import { getRequestListener } from '@hono/node-server'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import type { BackendSettings } from './settings'
 
-const ownPaths = /^\/(front|storage|map|ws|articles)\//
+const ownPaths = /^\/(front|storage|map|articles|chat)\//
 const backendPath = fileURLToPath(new URL('./index.ts', import.meta.url))
 
 /** Serves the local backend from the app's own address, while developing and in a preview. */
@@ -23,8 +23,9 @@ export function backendPlugin(env: Record<string, string>): Plugin {
     // A changed file of the backend restarts the server, like a changed configuration.
     server.config.configFileDependencies.push(...dependencies)
 
-    const { fetch } = module.createBackend({ now: Date.now, seed: 1, settings })
-    const listener = getRequestListener(fetch, { overrideGlobalObjects: false })
+    const { app, upgrade } = module.createBackend({ now: Date.now, seed: 1, settings })
+    server.httpServer?.on('upgrade', upgrade)
+    const listener = getRequestListener(app.fetch, { overrideGlobalObjects: false })
     server.middlewares.use((request, response, next) => {
       if (!ownPaths.test(request.url ?? '')) return next()
       // The server writes local times, and the phone may live elsewhere than this machine.

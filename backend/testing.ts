@@ -1,4 +1,5 @@
-import { createBackend } from './index'
+import { vi } from 'vitest'
+import { createBackend, socketServers } from './index'
 import { signatureOf } from './api/signature'
 
 export interface Answer {
@@ -14,7 +15,7 @@ const signingKey = 'test key'
 /** A fresh backend with a clock that stands still until the test moves it. */
 export function startBackend() {
   let time = Date.parse('2026-03-02T10:00:00')
-  const app = createBackend({
+  const { app, upgrade, worldNamed } = createBackend({
     now: () => time,
     seed: 1,
     settings: {
@@ -45,8 +46,18 @@ export function startBackend() {
 
   return {
     app,
+    upgrade,
     guest: clientWith(''),
     clientWith,
+    /** Opens a WebSocket without a network. */
+    connect(path: string) {
+      const { pathname, searchParams } = new URL(path, 'http://localhost')
+      const heard: string[] = []
+      const socket = { send: (text: string) => void heard.push(text), close: vi.fn() }
+      const listener = socketServers[pathname]?.(socket, worldNamed(), searchParams)
+      if (!listener) throw new Error(`Nobody serves ${path}`)
+      return { say: listener.onMessage, hangUp: () => listener.onClose?.(), heard, closed: socket.close }
+    },
     /** Signs a seeded member in. */
     async as(member: string) {
       const { data } = await call('POST', '/local/session', { member })

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest'
 import { createBackend } from '..'
 
 const settings = { signingKey: '', storageDomain: '', storageBucket: '', storageRegion: '' }
-const backend = createBackend({ now: Date.now, seed: 1, settings })
+const { app } = createBackend({ now: Date.now, seed: 1, settings })
 const key = 'LOCAL-PLACE-SERVE-TAVLO-WORLD-BUILD'
 const centre = '23.129112,113.264385'
 
 async function ask(path: string, query: Record<string, string>) {
-  const answer = await backend.request(`${path}?${new URLSearchParams({ key, ...query })}`)
+  const answer = await app.request(`${path}?${new URLSearchParams({ key, ...query })}`)
   return answer.json()
 }
 
@@ -29,7 +29,7 @@ test('searches a city, or the neighbourhood of a point', async () => {
 
 test('refuses calls without a key, and answers the trouble that a test wants', async () => {
   expect(await ask('/ws/geocoder/v1/', { location: centre, key: '' })).toMatchObject({ status: 311 })
-  await backend.request('/front/local/fail', {
+  await app.request('/front/local/fail', {
     method: 'POST',
     body: JSON.stringify({ path: '/ws/geocoder/v1', code: 121, message: '额度不足' }),
   })

@@ -25,7 +25,7 @@ let calls: string[]
 
 beforeEach(async () => {
   vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout'] })
-  const app = createBackend({
+  const { app } = createBackend({
     now: Date.now,
     seed: 1,
     settings: {
