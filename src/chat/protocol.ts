@@ -15,6 +15,11 @@ export type ImUserId = string & { readonly [kind]: 'chat' }
 /** A member of the app, as the app server numbers them. */
 export type BusinessUserId = string & { readonly [kind]: 'business' }
 
+/** The id of the conversation between two people: both, and the cloud, form the same one. */
+export function singleConversationId(one: ImUserId, other: ImUserId): string {
+  return `single_${[one, other].sort().join('_')}`
+}
+
 export interface ChatReply<T> {
   /** 0 for a success. */
   errCode: number
