@@ -95,23 +95,38 @@ const noCompany: Company = {
   company_video: [],
 }
 
+/** Copied whole and then changed: filled field by field, a crowd of members would take a hundred times as long. */
+const unknownMember: Omit<Member, 'id'> = {
+  ...noRegion,
+  handle: '',
+  mobile: '',
+  name: '',
+  icon: '',
+  gender: 0,
+  is_show_mobile: 1,
+  company: noCompany,
+  tag_ids: [],
+  industry_ids: [],
+  educations: [],
+  identifies: [],
+  is_link: 1,
+  level: 1,
+  balance: { total_tavlo: 0, amount: 0 },
+  inviter_id: undefined,
+  settings: {},
+  created_at: '',
+}
+
 /** Adds a member who has given nothing but a mobile number. */
 export function registerMember(world: World, mobile: string, inviter_id?: number): Member {
   return world.members.add({
-    ...noRegion,
-    handle: '',
+    ...unknownMember,
     mobile,
-    name: '',
-    icon: '',
-    gender: 0,
-    is_show_mobile: 1,
     company: { ...noCompany },
     tag_ids: [],
     industry_ids: [],
     educations: [],
     identifies: [],
-    is_link: 1,
-    level: 1,
     balance: { total_tavlo: 0, amount: 0 },
     inviter_id,
     settings: { recommendContent: '1', visitNotify: '1', defaultUserMap: '0' },
