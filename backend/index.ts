@@ -6,6 +6,7 @@ import { articlePages, articlesApi } from './api/articles'
 import { authApi } from './api/auth'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
+import { chatRulesApi } from './api/chatRules'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
@@ -32,7 +33,9 @@ import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
+import { chatCloud } from './chat'
 import { liveChat } from './chat/live'
+import { chatTools } from './chat/tools'
 import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
 import { socketUpgrades, type SocketServers } from './sockets'
@@ -45,6 +48,7 @@ const families = [
   authApi,
   catalogApi,
   certificationApi,
+  chatRulesApi,
   commentsApi,
   complaintsApi,
   configApi,
@@ -100,6 +104,7 @@ function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
   storageApi(app)
   mapApi(app)
   articlePages(app)
+  chatCloud(app)
   app.route('/front', appServer(options.settings.signingKey))
 
   app.onError((error, c) => {
@@ -123,7 +128,8 @@ function appServer(signingKey: string): Backend {
   const front = new Hono<BackendEnv>()
   localTools(front)
   localReleases(front)
-  front.use(meetTrouble)
+  chatTools(front)
+  front.use(meetTrouble())
   pictureUpload(front)
   front.use(checkSignature(signingKey))
   for (const addCalls of families) addCalls(front)

@@ -19,7 +19,9 @@ export function backendPlugin(env: Record<string, string>): Plugin {
     // The unit tests' own server never answers a page.
     if (process.env.VITEST) return
     // Loaded here and not with the configuration, which builds and unit tests read as well.
-    const { module, dependencies } = await runnerImport<typeof import('./index')>(backendPath)
+    const { module, dependencies } = await runnerImport<typeof import('./index')>(backendPath, {
+      resolve: { alias: server.config.resolve.alias },
+    })
     // A changed file of the backend restarts the server, like a changed configuration.
     server.config.configFileDependencies.push(...dependencies)
 

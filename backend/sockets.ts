@@ -32,7 +32,14 @@ export function socketUpgrades(servers: SocketServers, worldNamed: (name?: strin
     const { world } = parse(request.headers.cookie ?? '', 'world')
     webSockets.handleUpgrade(request, connection, head, (socket) => {
       const listener = serve(socket, worldNamed(world), searchParams)
-      socket.on('message', (data) => listener.onMessage(String(data)))
+      socket.on('message', (data) => {
+        try {
+          listener.onMessage(String(data))
+        } catch (error) {
+          console.error(error)
+          socket.close(1011)
+        }
+      })
       socket.on('close', () => listener.onClose?.())
       // A broken connection closes as well.
       socket.on('error', () => {})

@@ -1,5 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { chatIdOf, memberBehind } from '../world/chat/people'
 import { byName, letterOf } from '../world/letter'
 import type { Member } from '../world/member'
 import {
@@ -12,7 +13,7 @@ import {
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf, type Fields } from './fields'
 import { isWanted } from './people'
-import { badgesOf, companyRecord, tiesOf, userRecord } from './records/member'
+import { badgesOf, chatIdentityOf, companyRecord, tiesOf, userRecord } from './records/member'
 
 export function friendsApi(front: Backend): void {
   front.get('/user/friend/list', (c) => {
@@ -32,11 +33,12 @@ export function friendsApi(front: Backend): void {
   })
 
   front.delete('/user/friend/relate/delete', async (c) => {
+    const { world } = c.var
     const friend = memberNamed(c, await bodyOf(c))
-    const friendship = friendshipOf(c.var.world, memberOf(c), friend)
+    const friendship = friendshipOf(world, memberOf(c), friend)
     if (!friendship) throw new Refusal('对方不是你的好友')
-    c.var.world.friendships.remove(({ id }) => id === friendship.id)
-    return answer(c, null, '删除成功')
+    world.friendships.remove(({ id }) => id === friendship.id)
+    return answer(c, { uni_im_uid: chatIdOf(world, friend.id) }, '删除成功')
   })
 
   front.get('/user/friend/relate/apply/list', (c) => {
@@ -54,17 +56,12 @@ export function friendsApi(front: Backend): void {
     if (type === 2) requestFriendship(c.var.world, viewer, other, textOf(body.msg))
     else if (type === 3 || type === 4) answerFriendship(c.var.world, other, viewer, type === 3)
     else throw new Refusal('操作类型错误')
-    return answer(c)
+    return answer(c, { uni_im_uid: chatIdOf(c.var.world, other.id) })
   })
 }
 
-/** The chat account of a member, by which a chat can name a person that the app knows no id of. */
-const chatAccountOf = (member: Member) => `tavlo_${member.id}`
-
 function memberNamed(c: Call, { friend_user_id, accid }: Fields): Member {
-  const member =
-    c.var.world.members.get(friend_user_id) ??
-    c.var.world.members.find((candidate) => chatAccountOf(candidate) === accid)
+  const member = c.var.world.members.get(friend_user_id) ?? memberBehind(c.var.world, accid)
   if (!member) throw new Refusal('该用户不存在')
   return member
 }
@@ -73,7 +70,8 @@ const friendRecord = (world: World, viewer: Member, friend: Member) => ({
   friend_user_id: friend.id,
   user: userRecord(friend),
   company: companyRecord(friend.company),
-  im_info: { accid: chatAccountOf(friend), user_id: friend.id },
+  im_info: chatIdentityOf(world, friend),
+  uni_im_uid: chatIdOf(world, friend.id),
   ...badgesOf(friend),
   ...tiesOf(world, viewer, friend),
 })

@@ -4,7 +4,7 @@ import { Refusal } from '../refusal'
 import { review } from '../world/certification'
 import type { Member } from '../world/member'
 import { addCrowd } from '../world/seed/crowd'
-import { nextTrouble } from '../world/trouble'
+import { nextTrouble, type Trouble } from '../world/trouble'
 import { signInAnswer } from './auth'
 import type { Backend, BackendEnv, Call } from './context'
 import { bodyOf, textOf, type Fields } from './fields'
@@ -45,7 +45,7 @@ export function localTools(front: Backend): void {
   })
 }
 
-function memberNamed(c: Call, { member }: Fields): Member {
+export function memberNamed(c: Call, { member }: Fields): Member {
   const wanted = textOf(member)
   const found = c.var.world.members.find(({ id, mobile, handle }) =>
     [String(id), mobile, handle].includes(wanted),
@@ -54,11 +54,17 @@ function memberNamed(c: Call, { member }: Fields): Member {
   return found
 }
 
-export const meetTrouble: MiddlewareHandler<BackendEnv> = async (c, next) => {
-  const trouble = nextTrouble(c.var.world, c.req.path.replace('/front', ''))
-  if (!trouble) return next()
-  const { delay = 0, status, code, message, data } = trouble
-  if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
-  if (status === undefined && code === undefined) return next()
-  return c.json({ code, message, data }, (status ?? 200) as ContentfulStatusCode)
-}
+/** Gives calls the trouble that waits for them, in the words of who would have answered. */
+export const meetTrouble =
+  (answerOf = ({ code, message, data }: Trouble): object => ({ code, message, data })): MiddlewareHandler<BackendEnv> =>
+  async (c, next) => {
+    const trouble = nextTrouble(c.var.world, c.req.path.replace('/front', ''))
+    if (!trouble) return next()
+    const { delay = 0, status, code, isAfterwards } = trouble
+    if (isAfterwards) await next()
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
+    if (status === undefined && code === undefined) return isAfterwards ? undefined : next()
+    const answer = c.json(answerOf(trouble), (status ?? 200) as ContentfulStatusCode)
+    if (!isAfterwards) return answer
+    c.res = answer
+  }

@@ -1,6 +1,6 @@
 import type { World } from '../world'
 import { savedContactOf } from '../world/contact'
-import { areFellows, areSchoolmates, isCertified, type Member } from '../world/member'
+import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
 import { nearestFirst, pointOf } from '../world/place'
 import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
 import { answer, viewerOf, type Backend, type Call } from './context'
@@ -33,8 +33,8 @@ export function peopleApi(front: Backend): void {
   })
 }
 
-/** Members who have given their name; the others have nothing to show yet. */
-const listedMembers = (world: World) => world.members.where(({ name }) => name !== '')
+/** The others have too little to show yet. */
+const listedMembers = (world: World) => world.members.where(isProfileComplete)
 
 const wantedMembers = (c: Call, viewer: Member | undefined) =>
   listedMembers(c.var.world).filter((member) => isWanted(c.var.world, viewer, member, c.req.query()))

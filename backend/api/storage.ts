@@ -19,7 +19,7 @@ export function storageApi(app: Backend): void {
     await next()
     c.header('x-oss-request-id', c.var.requestId)
   })
-  app.use('/storage/*', meetTrouble)
+  app.use('/storage/*', meetTrouble())
 
   app.get('/storage/:host/seed/:name{.+\\.png}', async (c) => {
     const name = c.req.param('name').replace('.png', '')

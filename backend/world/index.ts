@@ -1,6 +1,7 @@
 import type { BackendOptions } from '../settings'
 import { ObjectStorage } from '../storage/objects'
 import { firstAccountId } from './account'
+import { emptyCloud } from './chat/cloud'
 import { seedWorld } from './seed'
 import { Table } from './table'
 import type { World } from './world'
@@ -25,6 +26,10 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     friendships: new Table(),
     friendRequests: new Table(),
     follows: new Table(),
+    blocks: new Table(),
+    chatCounts: new Map(),
+    confirmedChats: new Set(),
+    chat: emptyCloud(),
     contacts: new Table(),
     contactTags: new Table(),
     contents: new Table(),

@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { inviteInChat } from './chat/friends'
 import type { Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -59,6 +60,7 @@ export function requestFriendship(world: World, from: Member, to: Member, desc: 
       updated_at: now,
     })
   }
+  inviteInChat(world, from.id, to.id)
 }
 
 export function answerFriendship(

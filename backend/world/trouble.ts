@@ -7,6 +7,8 @@ export interface Trouble {
   data?: unknown
   /** Milliseconds before the answer. */
   delay?: number
+  /** The call does its work all the same: only its answer is late or another one. */
+  isAfterwards?: boolean
   /** How many calls it meets. */
   times: number
 }

@@ -4,6 +4,8 @@ import type { VideoName } from '../videos'
 import type { OfficialAccount } from './account'
 import type { Application } from './activity'
 import type { PendingWechat } from './binding'
+import type { Block } from './block'
+import type { ChatCloud } from './chat/cloud'
 import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Goods } from './goods'
@@ -38,6 +40,12 @@ export interface World {
   friendships: Table<Friendship>
   friendRequests: Table<FriendRequest>
   follows: Table<Follow>
+  blocks: Table<Block>
+  /** Messages to others, by who wrote to whom in which scene. */
+  chatCounts: Map<string, number>
+  /** Who has confirmed a chat with whom. */
+  confirmedChats: Set<string>
+  chat: ChatCloud
   contacts: Table<PrivateContact>
   contactTags: Table<PrivateContactTag>
   contents: Table<Content>

@@ -5,7 +5,7 @@ import { savedContactOf } from '../../world/contact'
 import { commentsOn, type Comment, type Content } from '../../world/content'
 import type { Company, Member } from '../../world/member'
 import { followOf, friendshipOf } from '../../world/relation'
-import { accountRecord, badgesOf, userRecord } from './member'
+import { accountRecord, badgesOf, chatIdentityOf, userRecord } from './member'
 
 /** Likes of a content or comment as the viewer sees them. */
 function likeFields(world: World, viewer: Member | undefined, { liked_by }: Content | Comment) {
@@ -102,6 +102,7 @@ function authorFields(world: World, viewer: Member | undefined, content: Content
   if (member) {
     return {
       ...writerFields(member),
+      im_info: chatIdentityOf(world, member),
       is_own: member.id === viewer?.id ? 1 : 0,
       is_my_collect: savedContactOf(world, viewer, member) ? 1 : 0,
       is_friends: friendshipOf(world, viewer, member) ? 1 : 0,

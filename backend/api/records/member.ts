@@ -1,5 +1,6 @@
 import type { World } from '../../world'
 import type { OfficialAccount } from '../../world/account'
+import { chatIdOf } from '../../world/chat/people'
 import { savedContactOf } from '../../world/contact'
 import {
   areFellows,
@@ -45,6 +46,12 @@ export const accountRecord = (account: OfficialAccount) => ({
   nickname: account.name,
   operation_user_id: account.id,
   is_auth: 1,
+})
+
+/** How the chat knows a member who has an account there. */
+export const chatIdentityOf = (world: World, { id }: Member) => ({
+  accid: chatIdOf(world, id),
+  user_id: id,
 })
 
 /** What connects a member with the viewer. */

@@ -1,6 +1,7 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import type { World } from '../world'
 import { seedAccounts } from './accounts'
+import { seedChats } from './chats'
 import { seedContacts } from './contacts'
 import { seedFeed } from './feed'
 import { seedMembers } from './members'
@@ -20,4 +21,5 @@ export function seedWorld(world: World, seed: number): void {
   seedContacts(world)
   seedOrganizations(world)
   seedFeed(world)
+  seedChats(world)
 }

@@ -1,0 +1,96 @@
+import { Refusal } from '../refusal'
+import { allowanceOf, confirmChat, countChat, hasConfirmed } from '../world/allowance'
+import { blockOf, setBlock, type Block, type BlockType } from '../world/block'
+import type { Member } from '../world/member'
+import type { World } from '../world'
+import { answer, memberOf, type Backend, type Call } from './context'
+import { bodyOf, pageOf, textOf } from './fields'
+import { companyRecord, userRecord } from './records/member'
+
+const greetings = [
+  '您好，很高兴认识您！',
+  '您好，看到您的名片，想了解一下贵公司的业务。',
+  '您好，我们有项目想和您聊聊合作。',
+  '同是商会会员，加个联系，多多关照！',
+  '您好，方便的话约个时间喝杯茶？',
+]
+
+/** How much members may write to each other, and who keeps whom out. */
+export function chatRulesApi(front: Backend): void {
+  front.get('/im/chat/demo', (c) => answer(c, greetings))
+
+  front.get('/im/chat/num', (c) => {
+    const { recev_user_id, scene = '' } = c.req.query()
+    return answer(c, allowanceOf(c.var.world, memberOf(c), otherMember(c, recev_user_id), scene))
+  })
+
+  front.post('/im/record/chat/num', async (c) => {
+    const { recev_user_id, scene } = await bodyOf(c)
+    const talk = [c.var.world, memberOf(c), otherMember(c, recev_user_id), textOf(scene)] as const
+    countChat(...talk)
+    return answer(c, allowanceOf(...talk))
+  })
+
+  front.get('/user/block/chat/confirm/status/:id', (c) => {
+    const isConfirmed = hasConfirmed(c.var.world, memberOf(c), otherMember(c, c.req.param('id')))
+    return answer(c, { is_confirmed: isConfirmed ? 1 : 0 })
+  })
+
+  front.post('/user/block/chat/confirm', async (c) => {
+    const { config_user_id } = await bodyOf(c)
+    confirmChat(c.var.world, memberOf(c), otherMember(c, config_user_id))
+    return answer(c)
+  })
+
+  blockCalls(front)
+}
+
+function blockCalls(front: Backend): void {
+  front.get('/user/block/show', (c) => {
+    const { config_user_id, type } = c.req.query()
+    const block = blockOf(c.var.world, memberOf(c), otherMember(c, config_user_id), typeOf(type))
+    return answer(c, { value: block ? 2 : 1 })
+  })
+
+  front.post('/user/block/store', async (c) => {
+    const { config_user_id, type, value } = await bodyOf(c)
+    const isWanted = Number(value) === 2
+    setBlock(c.var.world, memberOf(c), otherMember(c, config_user_id), typeOf(type), isWanted)
+    return answer(c)
+  })
+
+  front.get('/user/block/list', (c) => {
+    const { world } = c.var
+    const { keyword = '' } = c.req.query()
+    const owner = memberOf(c)
+    const blocks = world.blocks
+      .where(({ owner_id }) => owner_id === owner.id)
+      .filter(({ user_id }) => world.members.get(user_id)?.name.includes(keyword))
+    return answer(c, pageOf(c, blocks.toReversed(), (block) => blockRecord(world, block)))
+  })
+
+  front.delete('/user/block/:id', (c) => {
+    const owner = memberOf(c)
+    const block = c.var.world.blocks.get(c.req.param('id'))
+    if (block?.owner_id !== owner.id) throw new Refusal('屏蔽记录不存在')
+    c.var.world.blocks.remove(({ id }) => id === block.id)
+    return answer(c)
+  })
+}
+
+function typeOf(type: unknown): BlockType {
+  if (type !== 'chat' && type !== 'user_info') throw new Refusal('屏蔽类型错误')
+  return type
+}
+
+function otherMember(c: Call, id: unknown): Member {
+  const member = c.var.world.members.get(id)
+  if (!member) throw new Refusal('该用户不存在')
+  if (member.id === memberOf(c).id) throw new Refusal('不能对自己操作')
+  return member
+}
+
+function blockRecord({ members }: World, { id, type, user_id }: Block) {
+  const member = members.get(user_id)
+  return { id, type, config_user: member && userRecord(member), company: member && companyRecord(member.company) }
+}

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { startBackend } from '../testing'
+import { joinChat, textTo } from './testing'
+
+async function startGroup() {
+  const backend = startBackend()
+  const [owner, member, outsider] = await Promise.all(
+    ['xuhuimin', 'suzhiqing', 'luoyongjian'].map((handle) => joinChat(backend, handle)),
+  )
+  const { group_id } = await owner!.get('chooseUserIntoGroup', { user_ids: [member!.id], group_id: false })
+  const conversation_id = `group_${group_id}`
+  const textFrom = (body: string) => textTo(conversation_id, { group_id }, body)
+  return { owner: owner!, member: member!, outsider: outsider!, group_id, conversation_id, textFrom }
+}
+
+it('reaches everybody in it, and nobody else', async () => {
+  const { owner, member, outsider, conversation_id, textFrom } = await startGroup()
+  const phones = [member.listen(), outsider.listen()]
+  await owner.get('sendMessage', textFrom('大家好'))
+  const [row] = await member.get('conversations', { limit: 1 })
+  expect(row).toMatchObject({ id: conversation_id, title: '许慧敏、苏芷晴', unread_count: 1, group: { member_count: 2 } })
+  expect(phones.map((phone) => phone.events().map(({ name }) => name))).toEqual([['conversation', 'message'], []])
+  expect((await outsider.ask('sendMessage', textFrom('我也在？'))).errMsg).toBe('你不在该群聊中')
+})
+
+it('is managed by its owner, and goes to the next one when the owner leaves', async () => {
+  const { owner, member, group_id, textFrom } = await startGroup()
+  const muted = { group_id, isMuteAllMembers: true }
+  expect((await member.ask('changeGroup', muted)).errMsg).toBe('只有群主和管理员可以操作')
+  await owner.get('changeGroup', muted)
+  expect((await member.ask('sendMessage', textFrom('喂？'))).errMsg).toBe('群聊已全员禁言')
+  await owner.get('leaveGroup', { group_id })
+  expect(await member.get('groupMembers', { group_id, limit: 9 })).toMatchObject([{ role: 2 }])
+  await member.get('sendMessage', textFrom('现在可以了'))
+})
+
+it('shows who was removed nothing of what came later', async () => {
+  const { owner, member, group_id, conversation_id, textFrom } = await startGroup()
+  await owner.get('sendMessage', textFrom('以前'))
+  await owner.get('removeFromGroup', { group_id, user_ids: [member.id] })
+  await owner.get('sendMessage', textFrom('以后'))
+  expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
+  expect(await member.get('conversations', { conversation_id, limit: 1 })).toMatchObject([{ leave: true, note: '以前' }])
+})

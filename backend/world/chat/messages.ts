@@ -1,0 +1,66 @@
+import { noteOf } from '@/chat/notes'
+import type { ImUserId, MessageRecord, NewMessage } from '@/chat/protocol'
+import type { World } from '../world'
+import { heldIn, newId, nextTime, type ChatCloud } from './cloud'
+import { conversationOf, openConversation, recordForEvent } from './conversations'
+import { tell } from './inbox'
+
+const arrivalKey = (sender: ImUserId, client_id: string) => `${sender} ${client_id}`
+
+/** The sender's own message, once it has arrived. */
+export const arrivedMessage = ({ chat }: World, sender: ImUserId, client_id: string) =>
+  chat.arrived.get(arrivalKey(sender, client_id))
+
+/** As far as the reader was there; nothing for others. */
+export function messagesIn(world: World, reader: ImUserId, conversationId: string): MessageRecord[] {
+  const own = conversationOf(world, reader, conversationId)
+  const messages = world.chat.messages.get(conversationId)
+  if (!own || !messages) return []
+  const { left_at } = own
+  return left_at ? messages.filter(({ create_time }) => create_time < left_at) : messages
+}
+
+type Sent = Omit<NewMessage, 'isRetries' | 'chat_source' | 'isSilent'> & { from_uid: ImUserId }
+
+/** Keeps a message and hands it to all who are in the conversation. */
+export function deliver(
+  world: World,
+  sent: Sent,
+  { isSilent = false, create_time = nextTime(world) } = {},
+): MessageRecord {
+  const { chat } = world
+  const message: MessageRecord = { _id: newId(world, 'message'), ...sent, create_time }
+  chat.arrived.set(arrivalKey(sent.from_uid, sent.client_id), message)
+  if (!isSilent) heldIn(chat.messages, sent.conversation_id, () => []).push(message)
+  const member = chat.groups.get(sent.group_id ?? '')?.members.get(sent.from_uid)
+  if (member) member.active_time = create_time
+  for (const [owner, kind] of sidesOf(chat, message)) {
+    if (!isSilent) noteMessage(world, owner, kind, message)
+    if (!chat.inboxes.has(owner)) continue
+    const conversation = recordForEvent(world, owner, message.conversation_id, kind)
+    tell(world, owner, { name: 'message', message, conversation, ...(isSilent && { isSilent }) })
+  }
+  return message
+}
+
+type Side = [owner: ImUserId, kind: { friend_uid: ImUserId } | { group_id: string }]
+
+/** Everybody who is in the conversation, each with whom they see there. */
+function sidesOf({ groups }: ChatCloud, { from_uid, to_uid, group_id }: MessageRecord): Side[] {
+  if (to_uid) {
+    return [
+      [from_uid, { friend_uid: to_uid }],
+      [to_uid, { friend_uid: from_uid }],
+    ]
+  }
+  const members = groups.get(group_id ?? '')?.members.keys() ?? []
+  return Array.from(members, (owner) => [owner, { group_id: group_id! }])
+}
+
+function noteMessage(world: World, owner: ImUserId, kind: Side[1], message: MessageRecord): void {
+  const own = openConversation(world, owner, message.conversation_id, kind)
+  own.note = noteOf(message)
+  own.time = message.create_time
+  own.hidden = false
+  if (owner !== message.from_uid) own.unread_count += 1
+}
