@@ -30,7 +30,9 @@ it('makes friends of who was invited and agrees, until one of them parts', async
   const backend = startBackend()
   const [asker, asked] = [await joinChat(backend, 'xuhuimin'), await joinChat(backend, 'zhuxiaoman')]
   const phone = asker.listen()
-  await asker.server.post('/user/friend/relate/apply', { friend_user_id: asked.server.id, type: 2, msg: '' })
+  const request = { friend_user_id: asked.server.id, type: 2, msg: '' }
+  const applied = await asker.server.post('/user/friend/relate/apply', request)
+  expect(applied.data).toEqual({ uni_im_uid: asked.id })
   const [notification] = await asked.get('notifications', { limit: 1 })
   const invitation = await asked.get('invitation', { from_uid: asker.id })
   expect(notification).toMatchObject({ is_read: false, payload: { data: { _id: invitation!._id }, state: '' } })

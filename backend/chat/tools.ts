@@ -44,17 +44,18 @@ export function chatTools(front: Backend): void {
   front.post('/local/chat/many', async (c) => {
     const { member, conversations, messages } = await bodyOf(c)
     const user = userCalled(c, member)
-    const id = addManyChats(c.var.world, user, Number(conversations) || 1, Number(messages) || 1)
-    // Phones that are connected learn of it when they come back.
+    // Nobody hears thousands of events: phones learn of it when they come back.
     cutPhones(c, user)
-    return c.json(id)
+    return c.json(addManyChats(c.var.world, user, Number(conversations) || 1, Number(messages) || 1))
   })
 }
 
 function cutPhones(c: Call, user: ImUserId): number {
-  const phones = [...inboxOf(c.var.world, user).phones]
-  for (const phone of phones) phone.hangUp()
-  return phones.length
+  const { phones } = inboxOf(c.var.world, user)
+  const cut = [...phones]
+  phones.clear()
+  for (const phone of cut) phone.hangUp()
+  return cut.length
 }
 
 const userCalled = (c: Call, member: Fields[string]): ImUserId =>
