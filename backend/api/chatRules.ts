@@ -92,5 +92,6 @@ function otherMember(c: Call, id: unknown): Member {
 
 function blockRecord({ members }: World, { id, type, user_id }: Block) {
   const member = members.get(user_id)
-  return { id, type, config_user: member && userRecord(member), company: member && companyRecord(member.company) }
+  if (!member) return { id, type }
+  return { id, type, config_user: userRecord(member), company: companyRecord(member.company) }
 }

@@ -54,9 +54,11 @@ export function memberNamed(c: Call, { member }: Fields): Member {
   return found
 }
 
+const envelopeOf = ({ code, message, data }: Trouble) => ({ code, message, data })
+
 /** Gives calls the trouble that waits for them, in the words of who would have answered. */
 export const meetTrouble =
-  (answerOf = ({ code, message, data }: Trouble): object => ({ code, message, data })): MiddlewareHandler<BackendEnv> =>
+  (answerOf: (trouble: Trouble) => object = envelopeOf): MiddlewareHandler<BackendEnv> =>
   async (c, next) => {
     const trouble = nextTrouble(c.var.world, c.req.path.replace('/front', ''))
     if (!trouble) return next()

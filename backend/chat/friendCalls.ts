@@ -1,5 +1,5 @@
 import type { ImUserId } from '@/chat/protocol'
-import { listOf, isRecord, textOf } from '../api/fields'
+import { isRecord, textOf } from '../api/fields'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import {
@@ -33,12 +33,13 @@ export const friendCalls = {
     return null
   },
 
-  syncExternalFriends(world, me, { user_ids }) {
-    const wanted = externalFriends(world, me).filter(([id]) => listOf(user_ids).map(String).includes(id))
-    const friends = wanted.map(([, friend]) => friend)
+  /** Asks the app server itself: the phone's list may be old by now, or made up. */
+  syncExternalFriends(world, me) {
+    const friends = externalFriends(world, me)
     const added = friends.filter((friend) => !areChatFriends(world, me, friend))
-    for (const friend of friendIdsOf(world, me)) if (!friends.includes(friend)) partFriends(world, me, friend)
+    const lost = friendIdsOf(world, me).filter((friend) => !friends.includes(friend))
     for (const friend of added) makeFriends(world, me, friend)
+    for (const friend of lost) partFriends(world, me, friend)
     return { added: added.length }
   },
 
@@ -73,10 +74,7 @@ export const friendCalls = {
 const notificationsOf = ({ chat }: World, owner: ImUserId) => chat.notifications.get(owner) ?? []
 
 /** Those whom the app server knows as friends, if they have an account. */
-function externalFriends(world: World, me: ImUserId): [businessId: string, friend: ImUserId][] {
+function externalFriends(world: World, me: ImUserId): ImUserId[] {
   const member = memberBehind(world, me)
-  return (member ? friendsOf(world, member) : []).flatMap(({ id }) => {
-    const friend = chatIdOf(world, id)
-    return friend ? [[String(id), friend]] : []
-  })
+  return member ? friendsOf(world, member).flatMap(({ id }) => chatIdOf(world, id) ?? []) : []
 }

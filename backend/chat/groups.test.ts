@@ -4,13 +4,14 @@ import { joinChat, textTo } from './testing'
 
 async function startGroup() {
   const backend = startBackend()
-  const [owner, member, outsider] = await Promise.all(
-    ['xuhuimin', 'suzhiqing', 'luoyongjian'].map((handle) => joinChat(backend, handle)),
-  )
-  const { group_id } = await owner!.get('chooseUserIntoGroup', { user_ids: [member!.id], group_id: false })
+  const owner = await joinChat(backend, 'xuhuimin')
+  const member = await joinChat(backend, 'suzhiqing')
+  const outsider = await joinChat(backend, 'luoyongjian')
+  const people = { user_ids: [member.id], group_id: false as const }
+  const { group_id } = await owner.get('chooseUserIntoGroup', people)
   const conversation_id = `group_${group_id}`
   const textFrom = (body: string) => textTo(conversation_id, { group_id }, body)
-  return { owner: owner!, member: member!, outsider: outsider!, group_id, conversation_id, textFrom }
+  return { owner, member, outsider, group_id, conversation_id, textFrom }
 }
 
 it('reaches everybody in it, and nobody else', async () => {
@@ -18,8 +19,10 @@ it('reaches everybody in it, and nobody else', async () => {
   const phones = [member.listen(), outsider.listen()]
   await owner.get('sendMessage', textFrom('大家好'))
   const [row] = await member.get('conversations', { limit: 1 })
-  expect(row).toMatchObject({ id: conversation_id, title: '许慧敏、苏芷晴', unread_count: 1, group: { member_count: 2 } })
-  expect(phones.map((phone) => phone.events().map(({ name }) => name))).toEqual([['conversation', 'message'], []])
+  const group = { member_count: 2 }
+  expect(row).toMatchObject({ id: conversation_id, title: '许慧敏、苏芷晴', unread_count: 1, group })
+  const heard = phones.map((phone) => phone.events().map(({ name }) => name))
+  expect(heard).toEqual([['conversation', 'message'], []])
   expect((await outsider.ask('sendMessage', textFrom('我也在？'))).errMsg).toBe('你不在该群聊中')
 })
 
@@ -40,5 +43,12 @@ it('shows who was removed nothing of what came later', async () => {
   await owner.get('removeFromGroup', { group_id, user_ids: [member.id] })
   await owner.get('sendMessage', textFrom('以后'))
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
-  expect(await member.get('conversations', { conversation_id, limit: 1 })).toMatchObject([{ leave: true, note: '以前' }])
+  const [row] = await member.get('conversations', { conversation_id, limit: 1 })
+  expect(row).toMatchObject({ leave: true, note: '以前' })
+})
+
+it('can be small or large in the seeded world', async () => {
+  const me = await joinChat(startBackend(), 'zhoujianing')
+  const sizes = (await me.get('conversations', { limit: 100 })).flatMap(({ group }) => group?.member_count ?? [])
+  expect(sizes).toEqual([12, 250])
 })

@@ -25,7 +25,8 @@ const calls: Omit<Answerers, 'signIn' | 'signOutDevice' | 'fileUrl'> = {
 
 /** The chat's cloud, apart from its live connection. */
 export function chatCloud(app: Backend): void {
-  app.use('/chat/*', meetTrouble(({ code, message, data }) => ({ errCode: code, errMsg: message, data })))
+  const troubled = meetTrouble(({ code, message, data }) => ({ errCode: code, errMsg: message, data }))
+  app.use('/chat/*', troubled)
   app.put('/chat/files/:path{.+}', (c) => reply(c, keepFile))
   app.post('/chat/:name', (c) => reply(c, answerTo))
 }

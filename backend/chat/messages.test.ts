@@ -48,7 +48,8 @@ it('delivers a silent message without a trace in lists', async () => {
   const { friend, id, write, rowOf } = await startChat()
   const phone = friend.listen()
   await write('', { type: 'chat-confirm', isSilent: true })
-  expect(phone.events()).toMatchObject([{ name: 'message', isSilent: true, conversation: { hidden: true } }])
+  const heard = { name: 'message', isSilent: true, conversation: { hidden: true } }
+  expect(phone.events()).toMatchObject([heard])
   expect(await rowOf(friend)).toBeUndefined()
   expect(await friend.get('messages', { conversation_id: id, limit: 9 })).toEqual([])
 })
@@ -56,10 +57,10 @@ it('delivers a silent message without a trace in lists', async () => {
 it('hands out pages in order, though the clock stands still', async () => {
   const { friend, id, write } = await startChat()
   for (const text of ['1', '2', '3', '4', '5']) await write(text)
-  const page = async (border: { before?: number }) => friend.get('messages', { conversation_id: id, limit: 2, ...border })
-  const newest = await page({})
-  const older = await page({ before: newest[0]!.create_time })
-  const since = await friend.get('messagesSince', { conversation_id: id, after: older[0]!.create_time, limit: 2 })
+  const page = { conversation_id: id, limit: 2 }
+  const newest = await friend.get('messages', page)
+  const older = await friend.get('messages', { ...page, before: newest[0]!.create_time })
+  const since = await friend.get('messagesSince', { ...page, after: older[0]!.create_time })
   const texts = [newest, older, since].map((messages) => messages.map(({ body }) => body).join(''))
   expect(texts).toEqual(['45', '23', '34'])
 })

@@ -48,18 +48,18 @@ it('makes friends of who was invited and agrees, until one of them parts', async
   expect((await asked.ask('answerInvitation', answer)).errCode).not.toBe(0)
 })
 
-it('takes over only those friends that the app server knows', async () => {
+it('takes over the friends that the app server knows, whatever the phone says', async () => {
   const backend = startBackend()
   const me = await joinChat(backend, 'zhoujianing')
   const friends = await me.get('friends', { limit: 1000 })
   expect(friends).toHaveLength(75)
-  const [kept, lost] = friends
-  await me.get('removeFriend', { friend_uid: kept!.friend_uid })
-  const known = await me.get('businessIdOf', { user_id: kept!.friend_uid })
-  const unknown = (await backend.as('zhuxiaoman')).id
-  expect(await me.get('syncExternalFriends', { user_ids: [known, businessId(unknown)] })).toEqual({ added: 1 })
-  expect(await me.get('friends', { limit: 9 })).toEqual([kept])
-  expect(await me.get('friends', { friend_uid: lost!.friend_uid, limit: 9 })).toEqual([])
+  const [missing, former, ...others] = friends
+  await me.get('removeFriend', { friend_uid: missing!.friend_uid })
+  const friend_user_id = await me.get('businessIdOf', { user_id: former!.friend_uid })
+  await me.server.delete('/user/friend/relate/delete', { friend_user_id })
+  const stranger = businessId((await backend.as('zhuxiaoman')).id)
+  expect(await me.get('syncExternalFriends', { user_ids: [stranger] })).toEqual({ added: 1 })
+  expect(await me.get('friends', { limit: 1000 })).toEqual([missing, ...others])
 })
 
 it('keeps a file for whoever was sent it', async () => {

@@ -54,8 +54,12 @@ export type ChatMember = Awaited<ReturnType<typeof joinChat>>
 
 let written = 0
 
-/** What a phone sends for a text; `idOf` names the conversation. */
-export const textTo = (conversation_id: string, to: { to_uid: ImUserId } | { group_id: string }, body = '你好') => ({
+/** What a phone sends for a text. */
+export const textTo = (
+  conversation_id: string,
+  to: { to_uid: ImUserId } | { group_id: string },
+  body = '你好',
+) => ({
   client_id: `test ${++written}`,
   conversation_id,
   ...to,

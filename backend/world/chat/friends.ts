@@ -49,9 +49,9 @@ export function partFriends(world: World, one: ImUserId, other: ImUserId): void 
     tell(world, owner, { name: 'friend', friend: record, isRemoved: true })
   }
   // Nobody can become a friend again by an invitation from before.
-  chat.invitations = chat.invitations.filter(
-    ({ from_uid, to_uid, state }) => state !== 100 || ![one, other].every((id) => [from_uid, to_uid].includes(id)),
-  )
+  const isUsed = ({ from_uid, to_uid, state }: Invitation) =>
+    state === 100 && [one, other].includes(from_uid) && [one, other].includes(to_uid)
+  chat.invitations = chat.invitations.filter((invitation) => !isUsed(invitation))
 }
 
 const sidesOf = (one: ImUserId, other: ImUserId) =>

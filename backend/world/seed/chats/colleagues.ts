@@ -22,13 +22,14 @@ export function seedColleagues(world: World): Member[] {
     const given = gender === 'male' ? boys : girls
     const member = registerMember(world, String(firstMobile + index))
     const { company_name, industry_id, industry_name } = employers[index % employers.length]!.company
+    const round = Math.floor(index / surnames.length)
     const job_name = jobs[index % jobs.length]!
     Object.assign(member.company, { company_name, industry_id, industry_name, job_id: 0, job_name })
     return Object.assign(member, {
       handle: strangers[index]?.handle ?? '',
       name:
         strangers[index]?.name ??
-        surnames[index % surnames.length]! + given[(index + Math.floor(index / surnames.length)) % given.length]!,
+        surnames[index % surnames.length]! + given[(index + round) % given.length]!,
       icon: index % 9 === 8 ? '' : world.pictureUrl(faceOf(gender, index)),
       gender: gender === 'male' ? 1 : 2,
     } satisfies Partial<Member>)

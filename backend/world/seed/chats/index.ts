@@ -8,10 +8,11 @@ import { befriend, friendsOf } from '../../relation'
 import { hour } from '../../time'
 import type { World } from '../../world'
 import { seedColleagues } from './colleagues'
-import { userCalled, writeLines } from './deliver'
 import { groups, type SeededGroup } from './groups'
 import { strangers, type Stranger } from './strangers'
+import type { Line } from './talk'
 import { talks } from './talks'
+import { userCalled, writeLines } from './writing'
 
 /** Members whom nobody can write to; who has just registered is one of them. */
 const withoutAccount = ['shihaitao', 'hemingzhu', '']
@@ -48,8 +49,11 @@ function leaveUnread({ chat }: World, id: string, reader: string, unread: number
 function meetStranger(world: World, me: Member, stranger: Stranger, hoursAgo: number): void {
   const { handle, sent = [], received = [], confirmed = [], blocks } = stranger
   const other = memberCalled(world, handle)
-  const lines = [...sent.map((text) => [me.handle, text] as const), ...received.map((text) => [handle, text] as const)]
-  const id = writeLines(world, { to: [me.handle, handle] }, lines.map(([by, text]) => [by, text]), hoursAgo)
+  const lines = [
+    ...sent.map((text): Line => [me.handle, text]),
+    ...received.map((text): Line => [handle, text]),
+  ]
+  const id = writeLines(world, { to: [me.handle, handle] }, lines, hoursAgo)
   leaveUnread(world, id, chatIdFor(me.id), received.length)
   for (const _ of sent) countChat(world, me, other, '')
   for (const _ of received) countChat(world, other, me, '')

@@ -19,7 +19,12 @@ const phrases = [
 ]
 
 /** Lets so many strangers write to somebody, and the first one most. Answers with the long conversation's id. */
-export function addManyChats(world: World, user: ImUserId, conversations: number, messages: number): string {
+export function addManyChats(
+  world: World,
+  user: ImUserId,
+  conversations: number,
+  messages: number,
+): string {
   const strangers = addCrowd(world, conversations)
   openAccounts(world, strangers)
   const [first = user, ...others] = strangers.map(({ id }) => chatIdFor(id))
@@ -27,14 +32,22 @@ export function addManyChats(world: World, user: ImUserId, conversations: number
 
   function write(from_uid: ImUserId, to_uid: ImUserId): string {
     const create_time = world.now() - age-- * minute
-    const sent = { from_uid, to_uid, type: 'text', body: phrases[age % phrases.length] }
-    const conversation_id = singleConversationId(from_uid, to_uid)
-    const client_id = newId(world, 'seed')
-    deliver(world, { ...sent, client_id, conversation_id, client_create_time: create_time }, { create_time })
-    return conversation_id
+    const sent = {
+      client_id: newId(world, 'seed'),
+      conversation_id: singleConversationId(from_uid, to_uid),
+      from_uid,
+      to_uid,
+      type: 'text',
+      body: phrases[age % phrases.length],
+      client_create_time: create_time,
+    }
+    return deliver(world, sent, { create_time }).conversation_id
   }
 
   for (const other of others) write(other, user)
-  for (let count = 1; count < messages; count++) write(...(count % 3 ? [first, user] as const : [user, first] as const))
+  for (let count = 1; count < messages; count++) {
+    if (count % 3) write(first, user)
+    else write(user, first)
+  }
   return write(first, user)
 }

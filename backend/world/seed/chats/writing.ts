@@ -16,8 +16,15 @@ export const userCalled = (world: World, handle: string): ImUserId =>
 type Destination = { to: readonly [handle: string, other: string] } | { group_id: string }
 
 /** Writes the lines so that the last one is as old as it should be. Answers with the conversation's id. */
-export function writeLines(world: World, destination: Destination, lines: readonly Line[], hoursAgo: number): string {
-  const pauses = lines.map((line, index) => (typeof line === 'number' ? line * hour : (1 + ((index * 7) % 5)) * minute))
+export function writeLines(
+  world: World,
+  destination: Destination,
+  lines: readonly Line[],
+  hoursAgo: number,
+): string {
+  const pauses = lines.map((line, index) =>
+    typeof line === 'number' ? line * hour : (1 + ((index * 7) % 5)) * minute,
+  )
   let time = world.now() - hoursAgo * hour - pauses.reduce((sum, pause) => sum + pause, 0)
   let conversation_id = ''
   lines.forEach((line, index) => {
