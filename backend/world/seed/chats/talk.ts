@@ -6,6 +6,8 @@ export type Words =
   | string
   | { picture: PictureName }
   | { film: VideoName }
+  /** What is heard in a film. */
+  | { sound: VideoName }
   /** The name of a place on the map. */
   | { place: string }
   /** The writer's own. */

@@ -17,8 +17,8 @@ export const talks: readonly Talk[] = [
       ['liangweihao', '可以，一百份以内烫金，七天出货。标发我一份矢量图。'],
       26,
       [me, '图发您邮箱了。'],
-      ['liangweihao', '收到，打样出来了，您看看颜色。'],
-      ['liangweihao', { picture: 'tea/1' }],
+      ['liangweihao', '收到，礼盒打样出来了，您挑个颜色。'],
+      ['liangweihao', { picture: 'boxes/3' }],
     ],
   },
   {
@@ -71,7 +71,7 @@ export const talks: readonly Talk[] = [
       ['zhengyawen', '新版宣传册的三个封面方案，您挑一个方向。'],
       ['zhengyawen', { picture: 'swatches/1' }],
       ['zhengyawen', { picture: 'swatches/2' }],
-      [me, '第二个，颜色沉稳一点，工厂的老板们更吃这套。'],
+      [me, '第一个，颜色沉稳一点，工厂的老板们更吃这套。'],
       ['zhengyawen', '英雄所见略同。文案里“全国领先”要去掉，广告法不允许。'],
       [me, '好，改成“服务两百多家工厂”。'],
     ],
@@ -106,7 +106,7 @@ export const talks: readonly Talk[] = [
     lines: [
       ['yanjiayi', '接待区的沙发到了两款，您来坐坐看？'],
       ['yanjiayi', { picture: 'living/1' }],
-      [me, '灰色那款吧，耐脏。'],
+      [me, '蓝色这款吧，和我们的标也搭。'],
       ['yanjiayi', '好，窗帘配同色系，下周一起装。'],
     ],
   },
@@ -139,6 +139,8 @@ export const talks: readonly Talk[] = [
     lines: [
       ['qinlang', { card: true }],
       ['qinlang', '周总好，论坛上聊得很开心，这是我的名片。'],
+      ['qinlang', { sound: 'conference' }],
+      ['qinlang', '您听，会场到现在还这么热闹。'],
       [me, '秦总好！来广州记得找我喝茶。'],
     ],
   },

@@ -1,4 +1,5 @@
 import { singleConversationId, type ImUserId } from '@/chat/protocol'
+import { tallPhotos } from '../../../pictures/photos'
 import { videos } from '../../../videos'
 import { newId } from '../../chat/cloud'
 import { groupConversationId } from '../../chat/conversations'
@@ -57,13 +58,19 @@ function contentOf(world: World, writer: Member, words: Words): { type: string; 
   if (typeof words === 'string') return { type: 'text', body: words }
   if ('picture' in words) {
     const { picture } = words
-    const file = { url: world.pictureUrl(picture), size: 186_240, name: `${picture.replace('/', '-')}.png` }
-    return { type: 'image', body: { ...file, width: 800, height: 600 } }
+    const [kind = ''] = picture.split('/')
+    const [width, height] = kind in tallPhotos ? [600, 800] : [800, 600]
+    const file = { url: world.pictureUrl(picture), size: 186_240, name: `${kind}.png` }
+    return { type: 'image', body: { ...file, width, height } }
   }
   if ('film' in words) {
     const { width, height } = videos[words.film]
     const file = { url: world.videoUrl(words.film), size: 1_482_300, name: `${words.film}.mp4` }
     return { type: 'video', body: { ...file, width, height } }
+  }
+  if ('sound' in words) {
+    const { sound } = words
+    return { type: 'sound', body: { url: world.videoUrl(sound), time: videos[sound].duration } }
   }
   if ('place' in words) {
     const { name, region, address, latitude, longitude } = placeNamed(words.place)
