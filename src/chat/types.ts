@@ -133,7 +133,7 @@ export interface ChatPackage {
   }
   /** Resolves once the member's own record and counts are there. */
   whenLoaded(): Promise<void>
-  /** Tells the cloud that this phone is out. */
+  /** Tells the cloud that this phone is out, with the token that is stored at the call. */
   signOutDevice(): Promise<void>
   onTokenExpired(listener: Stop): Stop
 
