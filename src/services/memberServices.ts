@@ -11,7 +11,8 @@ export interface ChatDraft {
 }
 
 export interface ChatOptions {
-  draft?: ChatDraft
+  /** A text waits in the input. */
+  draft?: ChatDraft | string
   /** A question about goods, for which other rules hold. */
   goodsConsult?: boolean
   fromFeedCard?: boolean

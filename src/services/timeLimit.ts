@@ -14,3 +14,12 @@ export async function withTimeLimit<T>(
     clearTimeout(timer)
   }
 }
+
+/** The same for a step that is only now taken; the message is for members. */
+export function withTimeout<T>(
+  task: () => T | Promise<T>,
+  message: string,
+  milliseconds: number,
+): Promise<T> {
+  return withTimeLimit((async () => task())(), milliseconds, () => new Error(message))
+}

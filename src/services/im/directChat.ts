@@ -1,0 +1,39 @@
+import { chat, type BusinessUserId, type ImConversation } from '@/chat'
+import type { ChatOptions } from '@/services/memberServices'
+import { deepCopy } from '@/services/values/deepCopy'
+import { withCloudText } from './cloudText'
+import { openConversation } from './conversations'
+import { peerIdOf, resolveExternalUserId } from './identity'
+import { noteMember } from './member'
+import { markGoodsConsult } from './scene'
+import { ensureReady } from './signIn'
+
+/** Opens the chat with whom a record is about, and answers with the peer's id. */
+export async function openDirectChat(
+  peer: object,
+  { draft, goodsConsult, fromFeedCard }: ChatOptions = {},
+): Promise<BusinessUserId> {
+  await ensureReady()
+  const member = noteMember()
+  const peerId = peerIdOf(peer)
+  const conversation = await conversationWith(peerId)
+  // The rules for questions about goods hold in chats of the list, and in all that a feed card opens.
+  const hasGoodsRules = goodsConsult && (fromFeedCard || (await isInList(conversation)))
+  member.check('聊天账号已切换')
+  if (hasGoodsRules) markGoodsConsult(member.id, conversation.id)
+  if (typeof draft === 'string') conversation.chatInputContent = draft
+  else if (draft) conversation.businessDraft = deepCopy(draft)
+  await openConversation(conversation.id)
+  return peerId
+}
+
+/** A temporary one when they have not talked yet. */
+export async function conversationWith(peer: BusinessUserId): Promise<ImConversation> {
+  return chat.conversations.get({ user_id: await resolveExternalUserId(peer) })
+}
+
+async function isInList({ id, hidden, is_temp }: ImConversation): Promise<boolean> {
+  if (hidden || !is_temp) return !hidden
+  const record = await withCloudText(chat.conversations.record(id), '查询聊天会话失败')
+  return record !== undefined && !record.hidden
+}

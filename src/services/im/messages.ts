@@ -1,0 +1,60 @@
+import { messageStates, type BusinessUserId, type ImConversation, type ImMessage } from '@/chat'
+import { ChatCountError } from './counting'
+import { buildMessage, type MessageContent } from './delivery'
+import { conversationWith } from './directChat'
+import { peerIdOf } from './identity'
+import { sendWithQuota } from './sendWithQuota'
+import { ensureReady } from './signIn'
+
+export interface NewMessage extends MessageContent {
+  /** What has to be done before the message is sent again, such as uploading its file. */
+  beforeRetry?: () => Promise<unknown>
+}
+
+/** The message stands in the conversation once the server lets it through. */
+export async function sendMessage(
+  conversation: ImConversation,
+  { beforeRetry, ...content }: NewMessage,
+  receiveUserId?: BusinessUserId,
+): Promise<ImMessage> {
+  await ensureReady()
+  const message = buildMessage(conversation, content)
+  if (message.type === 'text') {
+    message.body = String(message.body).trim()
+    if (!message.body) throw new Error('消息内容不能为空')
+  }
+  return sendWithQuota(conversation, message, {
+    receiveUserId,
+    onAllowed(allowed) {
+      const stored = conversation.msg.add(allowed)
+      if (beforeRetry) stored.__beforeRetriesAction = beforeRetry
+      return stored
+    },
+  })
+}
+
+/** Sends a failed message again; it is counted then. */
+export async function retryMessage(conversation: ImConversation, message: ImMessage): Promise<ImMessage> {
+  await ensureReady()
+  if (message.state === messageStates.countUnconfirmed) throw new ChatCountError()
+  if (message.state === messageStates.sending || message.state === messageStates.sent) return message
+  message.state = messageStates.sending
+  try {
+    await message.__beforeRetriesAction?.()
+  } catch (error) {
+    message.state = messageStates.failed
+    throw error
+  }
+  delete message.__beforeRetriesAction
+  message.isRetries = true
+  return sendWithQuota(conversation, message)
+}
+
+/** Sends to whom a record is about, and answers with their conversation. */
+export async function sendToUser(peer: object, message: NewMessage): Promise<ImConversation> {
+  await ensureReady()
+  const peerId = peerIdOf(peer)
+  const conversation = await conversationWith(peerId)
+  await sendMessage(conversation, message, peerId)
+  return conversation
+}
