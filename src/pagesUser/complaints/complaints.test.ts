@@ -88,6 +88,18 @@ it('sends the newest messages with a complaint about a chat, whatever type is ch
   expect(create.mock.calls[0]![0]).toMatchObject({ data_type: 'fraud', content: '[{"text":"转账给我"}]' })
 })
 
+it('sends a complaint about a chat only with its messages, which it reads again after a failure', async () => {
+  const read = vi.mocked(memberServices.imService.newestMessages)
+  read.mockRejectedValueOnce(new Error('m')).mockRejectedValueOnce(new Error('网络不可用'))
+  await open('?id=8&type=talk_record')
+  await write('骗钱')
+  await press('提交')
+  expect([toastState.toast.value?.text, create.mock.calls]).toEqual(['网络不可用', []])
+  await press('提交')
+  expect(create.mock.calls[0]![0]).toMatchObject({ content: '[{"text":"转账给我"}]' })
+  expect(read).toHaveBeenCalledTimes(3)
+})
+
 it('sends nothing when a picture does not arrive, and keeps the form', async () => {
   await open('?id=5&type=dynamic')
   pages.wrapper.getComponent(AppImageUploader).vm.$emit('update:modelValue', ['a', 'b'])

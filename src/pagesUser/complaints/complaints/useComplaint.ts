@@ -25,9 +25,19 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
   const typeLabel = computed(
     () => types.value.find(({ value }) => value === form.data_type)?.label ?? '',
   )
-  /** As they were when the member began to complain. */
-  const messages =
-    type === 'talk_record' ? memberServices.imService.newestMessages({ userId: id }, messageCount) : undefined
+  let messages: Promise<object[]> | undefined
+
+  /** As they were when the member began to complain, or as soon as they could be read. */
+  function readMessages(): Promise<object[]> {
+    messages ??= memberServices.imService.newestMessages({ userId: id }, messageCount).catch((error) => {
+      messages = undefined
+      throw error
+    })
+    return messages
+  }
+
+  const isAboutChat = type === 'talk_record'
+  if (isAboutChat) readMessages().catch(() => {})
 
   async function loadTypes(): Promise<void> {
     try {
@@ -39,12 +49,12 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
   }
 
   async function send(): Promise<void> {
+    const content = isAboutChat ? JSON.stringify(await readMessages()) : ''
     const reason_imgs: string[] = []
     for (const image of form.reason_imgs) {
       reason_imgs.push(await uploadComplaintImage(image, currentMemberId()))
     }
     void appMonitor.markAction('complaint', 'complaint.add', '投诉-新增')
-    const content = messages ? JSON.stringify(await messages) : ''
     await reportApi.create({ ...form, content, reason_imgs })
   }
 
