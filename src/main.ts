@@ -2,6 +2,7 @@
 import '@/shell/oldPhones'
 import App from '@/app/App.vue'
 import '@/app/global.css'
+import { connectMessaging } from '@/app/messaging'
 import { galleryRoutes, loadPage } from '@/app/pageComponents'
 import '@/app/tokens.css'
 import { signInFromAddress } from '@/services/localSignIn'
@@ -23,6 +24,7 @@ async function openApp(): Promise<void> {
     entry: entryRoute,
     load: loadPage,
   })
+  connectMessaging()
   const app = createShellApp(App)
   app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
   mountShellApp(app)

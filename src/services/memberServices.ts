@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { feedback } from './feedback/feedback'
 import type { PushDevice } from './profile/userApi'
 import { reportScopedError } from './tracking/appMonitor'
 import type { Fields, Id } from './values/fields'
@@ -16,6 +15,8 @@ export interface ChatOptions {
   /** A question about goods, for which other rules hold. */
   goodsConsult?: boolean
   fromFeedCard?: boolean
+  /** Says nothing when no chat opens. */
+  silent?: boolean
 }
 
 /**
@@ -43,10 +44,7 @@ export const memberServices = {
     unreadParts: () => ({ im: 0 }),
     async refreshConversationUnread(): Promise<void> {},
     /** Never fails: null when no chat opened, which the member has been told. */
-    async openDirectChat(_peer: Fields<{ userId: Id }>, _options?: ChatOptions): Promise<Id | null> {
-      feedback.toast('聊天功能还在建设中')
-      return null
-    },
+    openDirectChat: async (_peer: Fields<{ userId: Id }>, _options?: ChatOptions): Promise<Id | null> => null,
     /** Of the chat with a member, the oldest one first. */
     newestMessages: async (_peer: { userId: Id }, _count: number): Promise<object[]> => [],
   },

@@ -181,6 +181,7 @@ async function logout(): Promise<void> {
 /** Ends the session on this phone and forgets everything about the member. */
 async function clear({ preservePushClick = true, reason = '' } = {}): Promise<void> {
   console.info('[session.clear]', reason)
+  const isMember = store.state.session.accessToken !== ''
   const { badges, imService, notificationCenter, pushService } = memberServices
   inBackground(
     () => pushService.resetRegistration({ preserveClick: preservePushClick }),
@@ -194,7 +195,8 @@ async function clear({ preservePushClick = true, reason = '' } = {}): Promise<vo
   store.commit('app/SET_GUEST_TIP_CLOSED', false)
   forgetMember()
   legacySessionKeys.filter(storage.has).forEach(storage.remove)
-  await imService.logout()
+  // Guests have no chat to leave, and need not load it for that.
+  if (isMember) await imService.logout()
 }
 
 /** Also before a sign-in: a slow one can end after another member has signed in. */

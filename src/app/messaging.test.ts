@@ -1,0 +1,54 @@
+import { flushPromises } from '@vue/test-utils'
+import { reactive, watch } from 'vue'
+import { afterEach, expect, it, vi } from 'vitest'
+import { memberServices } from '@/services/memberServices'
+import { navigation } from '@/services/navigation'
+import { emit } from '@/shell/events'
+import { toastState } from '@/shell/toast'
+import { store } from '@/store'
+import { connectMessaging } from './messaging'
+
+const chats = reactive({
+  ready: false,
+  login: async () => void (chats.ready = true),
+  unreadParts: () => ({ im: chats.ready ? 3 : 0 }),
+  openDirectChat: async () => '8',
+})
+const loadChats = vi.fn(() => ({ imService: chats }))
+vi.mock('@/services/im', () => loadChats())
+
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+it("loads the chat's code for members alone: when they open one, else once their first page stands", async () => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockReturnValue()
+  let showPage = (): void => {}
+  vi.spyOn(navigation, 'whenIdle').mockReturnValue(new Promise((resolve) => (showPage = resolve)))
+  connectMessaging()
+  const { imService } = memberServices
+  const counts: number[] = []
+  watch(() => imService.unreadParts().im, (im) => counts.push(im), { flush: 'sync' })
+
+  emit('app.networkReady')
+  await flushPromises()
+  expect(loadChats).not.toHaveBeenCalled()
+
+  await store.dispatch('session/completeLogin', { accessToken: 'a', userId: '7' })
+  emit('app.networkReady')
+  await flushPromises()
+  expect(loadChats).not.toHaveBeenCalled()
+
+  loadChats.mockImplementationOnce(() => {
+    throw new Error('offline')
+  })
+  expect(await imService.openDirectChat({ userId: 8 })).toBeNull()
+  expect(toastState.toast.value?.text).toBe('聊天服务暂不可用')
+  expect(await imService.openDirectChat({ userId: 8 })).toBe('8')
+
+  expect([imService.ready, counts]).toEqual([false, []])
+  showPage()
+  await vi.runAllTimersAsync()
+  expect([imService.ready, counts]).toEqual([true, [3]])
+})

@@ -1,0 +1,67 @@
+import { shallowRef } from 'vue'
+import type { imService } from '@/services/im'
+import { reportedImCall } from '@/services/im/reported'
+import { memberServices } from '@/services/memberServices'
+import { navigation } from '@/services/navigation'
+import { reportScopedError } from '@/services/tracking/appMonitor'
+import { on } from '@/shell/events'
+import { store } from '@/store'
+
+type Chats = typeof imService
+
+const loaded = shallowRef<Chats>()
+let loading: Promise<Chats> | undefined
+
+/** How long the first page has the network and the processor for itself, once it stands. */
+const headStart = 1000
+let firstPageShown: Promise<void> | undefined
+
+/** After a failure the next caller tries again. */
+function load(): Promise<Chats> {
+  loading ??= import('@/services/im').then(
+    (module) => (loaded.value = module.imService),
+    (error) => {
+      loading = undefined
+      throw error
+    },
+  )
+  return loading
+}
+
+/** The chat's code comes once the first page stands, or when somebody opens a chat. Guests never load it. */
+const chats: typeof memberServices.imService = {
+  get ready() {
+    return loaded.value?.ready ?? false
+  },
+  unreadParts: () => loaded.value?.unreadParts() ?? { im: 0 },
+  async login(options) {
+    await firstPageShown
+    await (await load()).login(options)
+  },
+  async logout() {
+    try {
+      await (await load()).logout()
+    } catch (error) {
+      reportScopedError(error, 'im.logout')
+    }
+  },
+  refreshConversationUnread: async () => (await load()).refreshConversationUnread(),
+  openDirectChat: (peer, options) =>
+    reportedImCall(async () => (await load()).openDirectChat(peer, options), 'openDirectChat'),
+  newestMessages: async (peer, count) => (await load()).newestMessages(peer, count),
+}
+
+/** Gives the frame what it asks of messaging, once the first page is on its way. */
+export function connectMessaging(): void {
+  firstPageShown = navigation
+    .whenIdle()
+    .then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
+  memberServices.imService = chats
+  on('app.networkReady', signInAgain)
+}
+
+/** A sign-in that failed for want of a network. */
+function signInAgain(): void {
+  if (!store.getters['session/authenticated'] || chats.ready) return
+  chats.login().catch((error) => reportScopedError(error, 'im.login'))
+}
