@@ -19,3 +19,8 @@ export function startLifecycle(hooks: AppHooks): void {
   hooks.launch?.()
   hooks.show?.()
 }
+
+/** For what must catch up when the member comes back to the app. */
+export function onAppShow(listener: () => void): void {
+  document.addEventListener('visibilitychange', () => document.hidden || listener())
+}

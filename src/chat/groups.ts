@@ -1,0 +1,35 @@
+import { call } from './calls'
+import { noteUsers } from './users'
+import type { ChatPackage } from './types'
+
+const longestName = 20
+
+export const groups: ChatPackage['groups'] = {
+  /** As many names as fit, and one at least. */
+  nameFor(people) {
+    const names = people.flatMap(({ nickname }) => nickname?.trim() || [])
+    while (names.length > 1 && names.join('、').length > longestName) names.pop()
+    return names.join('、').slice(0, longestName) || '群聊'
+  },
+  async create(user_ids, name) {
+    const group = { user_ids, group_id: false, groupInfo: { name } } as const
+    return (await call('chooseUserIntoGroup', group)).group_id
+  },
+  async invite(group_id, user_ids) {
+    await call('chooseUserIntoGroup', { user_ids, group_id })
+  },
+  async members(group_id, page) {
+    const members = await call('groupMembers', { group_id, ...page })
+    noteUsers(members.map(({ user }) => user))
+    return members
+  },
+  async change(group_id, change) {
+    await call('changeGroup', { group_id, ...change })
+  },
+  async removeMembers(group_id, user_ids) {
+    await call('removeFromGroup', { group_id, user_ids })
+  },
+  async leave(group_id) {
+    await call('leaveGroup', { group_id })
+  },
+}

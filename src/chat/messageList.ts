@@ -1,0 +1,172 @@
+import { reactive, ref, shallowReactive, toRaw } from 'vue'
+import { randomUuid } from '@/shell/uuid'
+import { call } from './calls'
+import { joined } from './joined'
+import { isReadable } from './messageTypes'
+import type { MessageRecord } from './protocol'
+import { messageStates, type ImMessage, type MessageList } from './types'
+import { forgetUnsent, keepUnsent, unsentIn } from './unsent'
+
+const pageSize = 30
+const missedPageSize = 100
+
+export interface OwnMessageList extends MessageList {
+  /** Takes what the cloud has, as often as it comes. */
+  receive(record: MessageRecord): void
+  /** What came since is no longer told. */
+  noteGap(): void
+}
+
+export function messageListOf(conversationId: string): OwnMessageList {
+  const loaded = shallowReactive<ImMessage[]>([])
+  /** By both of its ids. */
+  const known = new Map<string, ImMessage>()
+  const hasOlder = ref(false)
+  let isStarted = false
+  let missedSince: number | undefined
+
+  function note(message: ImMessage): ImMessage {
+    for (const id of [message.client_id, message._id]) if (id) known.set(id, message)
+    return message
+  }
+
+  const find = (id: string): ImMessage | undefined => known.get(id)
+
+  function add(message: ImMessage): ImMessage {
+    message.client_id ??= randomUuid()
+    const earlier = find(message.client_id)
+    if (earlier) return earlier
+    keepUnsent(message)
+    const stored = note(reactive(message))
+    loaded.push(stored)
+    return stored
+  }
+
+  function remove(message: ImMessage): void {
+    const stored = find(message.client_id ?? message._id ?? '')
+    if (!stored) return
+    loaded.splice(loaded.indexOf(stored), 1)
+    for (const id of [stored.client_id, stored._id]) if (id) known.delete(id)
+    if (stored.client_id) forgetUnsent(stored.client_id)
+  }
+
+  /** The message as it stands here, with what the cloud says of it. */
+  function take(record: MessageRecord): ImMessage {
+    const message = find(record._id) ?? find(record.client_id)
+    if (!message) return note(reactive({ ...record, state: messageStates.sent }))
+    if (message._id === record._id) return message
+    const { _id, client_id, create_time } = record
+    Object.assign(message, { _id, create_time })
+    // One that is being sent is the sender's to settle.
+    if (hasFailed(message)) message.state = messageStates.sent
+    forgetUnsent(client_id)
+    return note(message)
+  }
+
+  function receive(record: MessageRecord): void {
+    const isHere = known.has(record._id) || known.has(record.client_id)
+    if (isHere) putInPlace(take(record))
+    else if (isStarted && isReadable(record)) insert(take(record))
+  }
+
+  function insert(message: ImMessage): void {
+    loaded.splice(placeIn(toRaw(loaded), message), 0, message)
+  }
+
+  function putInPlace(message: ImMessage): void {
+    const messages = toRaw(loaded)
+    const index = messages.lastIndexOf(message)
+    const before = messages.slice(0, index).findLast(({ _id }) => _id)
+    const after = messages.slice(index + 1).find(({ _id }) => _id)
+    if (!isLater(before, message) && !isLater(message, after)) return
+    loaded.splice(index, 1)
+    insert(message)
+  }
+
+  /** These come before all others here. */
+  function putFirst(records: MessageRecord[]): void {
+    const messages = records.filter(isReadable).map(take)
+    const isAmong = new Set(messages)
+    const others = toRaw(loaded).filter((message) => !isAmong.has(message))
+    loaded.splice(0, loaded.length, ...messages, ...others)
+  }
+
+  async function readNewest(): Promise<void> {
+    isStarted = true
+    try {
+      const [records, lost] = await Promise.all([
+        call('messages', { conversation_id: conversationId, limit: pageSize }),
+        lostMessages(),
+      ])
+      hasOlder.value = records.length === pageSize
+      putFirst(records)
+      for (const message of lost) if (!find(message.client_id!)) loaded.push(note(reactive(message)))
+    } catch (error) {
+      isStarted = false
+      throw error
+    }
+  }
+
+  /** Those that an earlier run of the app could not send. */
+  async function lostMessages(): Promise<ImMessage[]> {
+    const unsent = unsentIn(conversationId).filter(({ client_id }) => !find(client_id!))
+    if (!unsent.length) return []
+    const client_ids = unsent.map(({ client_id }) => client_id!)
+    const arrived = new Set((await call('arrivedMessages', { client_ids })).map(({ client_id }) => client_id))
+    for (const id of arrived) forgetUnsent(id)
+    return unsent
+      .filter(({ client_id }) => !arrived.has(client_id!))
+      .map((message) => ({ ...message, state: messageStates.failed }))
+  }
+
+  async function readMissed(): Promise<void> {
+    while (missedSince !== undefined) {
+      const after: number = missedSince
+      const records = await call('messagesSince', {
+        conversation_id: conversationId,
+        after,
+        limit: missedPageSize,
+      })
+      records.forEach(receive)
+      missedSince = records.length === missedPageSize ? records.at(-1)!.create_time : undefined
+    }
+  }
+
+  return {
+    loaded,
+    get hasOlder() {
+      return hasOlder.value
+    },
+    start: joined(() => (isStarted ? readMissed() : readNewest())),
+    loadOlder: joined(async () => {
+      const before = toRaw(loaded).find(({ _id }) => _id)?.create_time
+      const records = await call('messages', { conversation_id: conversationId, before, limit: pageSize })
+      hasOlder.value = records.length === pageSize
+      putFirst(records)
+    }),
+    add,
+    find,
+    remove,
+    receive,
+    noteGap() {
+      if (isStarted) missedSince ??= toRaw(loaded).findLast(({ _id }) => _id)?.create_time ?? 0
+    },
+  }
+}
+
+function hasFailed({ state }: ImMessage): boolean {
+  return state === messageStates.failed || state === messageStates.failedInChat
+}
+
+function isLater(one: ImMessage | undefined, other: ImMessage | undefined): boolean {
+  return !!one && !!other && one.create_time! > other.create_time!
+}
+
+/** Behind all that the cloud has put before it; what is still being sent stays last. */
+function placeIn(messages: readonly ImMessage[], message: ImMessage): number {
+  const isBefore = ({ _id, create_time }: ImMessage) => _id && create_time! <= message.create_time!
+  let place = messages.length
+  while (place && !isBefore(messages[place - 1]!)) place--
+  while (messages[place] && !messages[place]!._id && hasFailed(messages[place]!)) place++
+  return place
+}

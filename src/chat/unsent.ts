@@ -1,0 +1,31 @@
+import { readValue, removeValue, storedKeys, writeValue } from '@/shell/storage'
+import { state } from './state'
+import type { ImMessage } from './types'
+
+/** Messages that the cloud hasn't confirmed stay on the phone, so that a reload loses none. */
+const prefix = () => `im:unsent:${state.currentUser._id}:`
+const keyOf = (clientId: string) => prefix() + clientId
+
+export function keepUnsent(message: ImMessage): void {
+  const { __beforeRetriesAction, ...kept } = message
+  // A file that was just picked ends with the app's run.
+  if (JSON.stringify(kept.body)?.includes('"blob:')) return
+  try {
+    writeValue(keyOf(message.client_id!), kept)
+  } catch {
+    // A full phone still sends it.
+  }
+}
+
+export function forgetUnsent(clientId: string): void {
+  removeValue(keyOf(clientId))
+}
+
+/** In the order in which they were written. */
+export function unsentIn(conversationId: string): ImMessage[] {
+  return storedKeys()
+    .filter((key) => key.startsWith(prefix()))
+    .map((key) => readValue(key) as ImMessage)
+    .filter(({ conversation_id }) => conversation_id === conversationId)
+    .sort((one, other) => one.client_create_time - other.client_create_time)
+}

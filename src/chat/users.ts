@@ -1,0 +1,50 @@
+import { shallowReactive } from 'vue'
+import { on } from '@/shell/events'
+import { call } from './calls'
+import type { ImUser, ImUserId } from './protocol'
+import type { ChatPackage } from './types'
+
+const known = shallowReactive(new Map<ImUserId, ImUser>())
+const asked = new Set<ImUserId>()
+/** Answers for all people who were asked for at the same moment. */
+let batch: { ids: Set<ImUserId>; answer: Promise<void> } | undefined
+
+on('chat.forget', () => {
+  known.clear()
+  asked.clear()
+})
+
+export function noteUsers(users: readonly (ImUser | undefined)[]): void {
+  for (const user of users) if (user) known.set(user._id, user)
+}
+
+export async function loadUser(id: ImUserId): Promise<ImUser | undefined> {
+  if (!batch) {
+    const ids = new Set<ImUserId>()
+    const answer = Promise.resolve().then(async () => {
+      batch = undefined
+      noteUsers(await call('users', { ids: [...ids] }))
+    })
+    batch = { ids, answer }
+  }
+  batch.ids.add(id)
+  await batch.answer
+  return known.get(id)
+}
+
+function find(id: ImUserId): ImUser | undefined {
+  const user = known.get(id)
+  if (!user && id && !asked.has(id)) {
+    asked.add(id)
+    // Whoever asks next tries again.
+    loadUser(id).catch(() => asked.delete(id))
+  }
+  return user
+}
+
+export const users: ChatPackage['users'] = {
+  find,
+  load: loadUser,
+  chatIdOf: (user_id) => call('chatIdOf', { user_id }),
+  businessIdOf: (user_id) => call('businessIdOf', { user_id }),
+}
