@@ -56,18 +56,21 @@ export function mark(token: string, state: Pass['state']): void {
 
 export const signedOut = () => new ShellError('chat:fail signed out', '聊天账号已退出')
 
+const isDecided = () => !pass.value || pass.value.state === 'valid'
+
+/** Waits until the member is known, or gone. */
+export async function whenValid(): Promise<void> {
+  if (!isDecided()) await until(isDecided, longestWait)
+  if (!pass.value) throw signedOut()
+}
+
 /** Waits for a token that holds, while the chat connects or the app renews it. */
 async function validToken(limit: number): Promise<string> {
   const isSame = noteMember()
-  const isDecided = () => !isSame() || !pass.value || pass.value.state === 'valid'
-  if (!isDecided()) await until(isDecided, limit)
+  const isOver = () => !isSame() || isDecided()
+  if (!isOver()) await until(isOver, limit)
   if (!isSame() || !pass.value) throw signedOut()
   return pass.value.token
-}
-
-/** Waits as long as it takes: until the member is known, or gone. */
-export async function whenValid(): Promise<void> {
-  await validToken(longestWait)
 }
 
 function until(isSo: () => boolean, limit: number): Promise<void> {

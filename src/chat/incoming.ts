@@ -15,8 +15,7 @@ on('chat.live.message', ({ message: record, isSilent, conversation }) => {
   const isOwn = record.from_uid === state.currentUser._id
   const message = { ...record, state: messageStates.sent }
   if (!isOwn) emit('chat.beforeIncoming', message)
-  const { msg } = putConversation(conversation)
-  if (!isSilent) msg.receive(record)
+  if (!isSilent) putConversation(conversation).msg.receive(record)
   if (isOwn) noteArrival(record)
   else emit('chat.incoming', message)
 })

@@ -50,7 +50,10 @@ async function deliver(message: Outgoing, isWanted: () => boolean): Promise<Arri
   const id = message.client_id!
   const list = find(message.conversation_id)?.msg
   const record = recordOf(message)
-  if (list?.find(id)) keepUnsent(message)
+  const listed = list?.find(id)
+  // An earlier attempt has arrived late.
+  if (listed?._id) return listed as Arrival
+  if (listed) keepUnsent(message)
   const arrival = await new Promise<Arrival>((resolve, reject) => {
     awaited.set(id, resolve)
     const isOpen = () => awaited.get(id) === resolve

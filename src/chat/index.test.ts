@@ -1,0 +1,179 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { chat, ChatCloudError, messageStates, type ImMessage } from '.'
+import { tokenExpired, type LiveEvent } from './protocol'
+import { conversationAt, friend, me, messageAt, playCloud, user, withFriend } from './testing'
+
+vi.mock('@/shell/http', async (original) => ({ ...(await original<object>()), sendRequest: vi.fn() }))
+vi.mock('@/shell/socket')
+
+beforeEach(() => {
+  chat.identity.clear()
+  localStorage.clear()
+})
+
+async function signIn(token = 'token') {
+  chat.identity.store({ token, expiresAt: 1 })
+  await chat.whenLoaded()
+}
+
+/** Answers when the test says so. */
+function later<T>() {
+  let settle!: { resolve: (value: T) => void; reject: (error: unknown) => void }
+  const promise = new Promise<T>((resolve, reject) => (settle = { resolve, reject }))
+  return { promise, ...settle }
+}
+
+const written = (body: string): ImMessage => ({
+  conversation_id: withFriend,
+  from_uid: me,
+  to_uid: friend,
+  type: 'text',
+  body,
+  client_create_time: 1,
+  state: messageStates.sending,
+})
+
+const bodies = (messages: readonly ImMessage[]) => messages.map(({ body }) => body)
+const event = (number: number, more: LiveEvent) => ({ number, event: more })
+const live = (message: LiveEvent & { name: 'message' }) => message
+
+it.each(['answer', 'echo'])('shows a message once whose %s comes first', async (first) => {
+  const answer = later<{ _id: string; create_time: number }>()
+  const cloud = playCloud({ sendMessage: () => answer.promise })
+  await signIn()
+  const conversation = await chat.conversations.get({ user_id: friend })
+  await conversation.msg.start()
+  const message = conversation.msg.add(written('你好'))
+  const sending = chat.messages.send(message)
+  const echo = messageAt(5, { client_id: message.client_id, from_uid: me, body: '你好' })
+  const sayEcho = () =>
+    cloud.say(event(1, live({ name: 'message', message: echo, conversation: conversationAt(5) })))
+
+  if (first === 'echo') sayEcho()
+  else answer.resolve(echo)
+  expect(await sending).toMatchObject({ _id: 'm5', create_time: 5 })
+  if (first === 'echo') answer.resolve(echo)
+  else sayEcho()
+
+  expect(conversation.msg.loaded).toEqual([message])
+  expect(conversation.msg.find('m5')).toBe(message)
+  expect(conversation).toMatchObject({ is_temp: false, note: '', time: 5 })
+})
+
+it('keeps the order in which the cloud has put messages, and unsent ones last', async () => {
+  const answers = [later<{ _id: string; create_time: number }>(), later<{ _id: string; create_time: number }>()]
+  const cloud = playCloud({
+    messages: () => [messageAt(1), messageAt(2)],
+    sendMessage: ({ body }) => answers[Number(body === '二')]!.promise,
+  })
+  await signIn()
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  await msg.start()
+  const sending = ['一', '二'].map((body) => chat.messages.send(msg.add(written(body))))
+  cloud.say(event(1, live({ name: 'message', message: messageAt(5), conversation: conversationAt(5) })))
+  expect(bodies(msg.loaded)).toEqual(['1', '2', '5', '一', '二'])
+
+  answers[0]!.resolve({ _id: 'm4', create_time: 4 })
+  await sending[0]
+  expect(bodies(msg.loaded)).toEqual(['1', '2', '一', '5', '二'])
+  answers[1]!.resolve({ _id: 'm6', create_time: 6 })
+  await sending[1]
+  expect(bodies(msg.loaded)).toEqual(['1', '2', '一', '5', '二'])
+})
+
+it('repeats what waited once the app has renewed the token, for which it is asked once', async () => {
+  const cloud = playCloud({
+    sendMessage(_, token) {
+      if (token === 'old') throw new ChatCloudError(tokenExpired, '')
+      return { _id: 'm1', create_time: 1 }
+    },
+  })
+  await signIn('old')
+  const renew = vi.fn()
+  const stop = chat.onTokenExpired(renew)
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  const sending = ['一', '二'].map((body) => chat.messages.send(msg.add(written(body))))
+  await vi.waitFor(() => expect(renew).toHaveBeenCalled())
+  chat.identity.store({ token: 'new', expiresAt: 1 })
+  await Promise.all(sending)
+  stop()
+  expect(renew).toHaveBeenCalledOnce()
+  expect(cloud.asked.filter((name) => name === 'sendMessage')).toHaveLength(3)
+  expect(bodies(msg.loaded)).toEqual(['一', '二'])
+})
+
+it('sends again after lost answers, not after a refusal', async () => {
+  const failures = [new Error('lost'), new Error('lost'), new ChatCloudError(7, '对方已注销')]
+  const cloud = playCloud({
+    sendMessage() {
+      throw failures.shift()
+    },
+  })
+  await signIn()
+  await expect(chat.messages.send(written('你好'))).rejects.toMatchObject({ code: 7, message: '对方已注销' })
+  expect(cloud.asked.filter((name) => name === 'sendMessage')).toHaveLength(3)
+})
+
+it('leaves nothing of a member who was replaced, late answers neither', async () => {
+  const late = later<[]>()
+  const cloud = playCloud({
+    start: (_, token) => ({ user: user(token === 'token' ? me : friend), unread: 0, event: 0 }),
+    friends: () => late.promise,
+  })
+  await signIn()
+  cloud.say(
+    event(1, { name: 'conversation', conversation: conversationAt(5, { unread_count: 3 }) }),
+  )
+  expect(chat.state.unreadCount).toBe(3)
+  const friends = chat.friends.loadMore()
+  await signIn('other')
+  late.resolve([{ friend_uid: friend, user: user(friend), remark: '' }] as never)
+  await expect(friends).rejects.toMatchObject({ errMsg: 'chat:fail signed out' })
+  expect(chat.state).toMatchObject({ currentUser: { _id: friend }, unreadCount: 0 })
+  expect([...chat.conversations.loaded, ...chat.friends.loaded]).toEqual([])
+})
+
+it('reads again what is loaded when the cloud no longer knows what was missed', async () => {
+  const cloud = playCloud({
+    messages: () => [messageAt(1)],
+    messagesSince: ({ after }) => [messageAt(2), messageAt(3)].filter(({ create_time }) => create_time > after),
+    unreadCounts: () => ({ total: 2, conversations: [{ id: withFriend, unread_count: 2 }] }),
+  })
+  await signIn()
+  const conversation = await chat.conversations.get({ user_id: friend })
+  await conversation.msg.start()
+  chat.state.currentConversationId = conversation.id
+  cloud.say({ restart: 90 })
+  await vi.waitFor(() => expect(bodies(conversation.msg.loaded)).toEqual(['1', '2', '3']))
+  expect(conversation.unread_count).toBe(2)
+  cloud.say(event(91, live({ name: 'message', message: messageAt(4), conversation: conversationAt(4) })))
+  expect(bodies(conversation.msg.loaded)).toEqual(['1', '2', '3', '4'])
+})
+
+it('finds out after a restart of the app which messages have arrived, and keeps the draft', async () => {
+  playCloud({ sendMessage: () => new Promise(() => {}) })
+  await signIn()
+  const before = await chat.conversations.get({ user_id: friend })
+  before.chatInputContent = '还没写完'
+  const [arrived, lost] = ['到了', '没到'].map((body) => before.msg.add(written(body)))
+  void chat.messages.send(arrived!).catch(() => {})
+
+  vi.resetModules()
+  const { chat: restarted } = await import('.')
+  const { playCloud: playAgain } = await import('./testing')
+  playAgain({
+    messages: () => [messageAt(8, { client_id: arrived!.client_id, body: '到了' })],
+    arrivedMessages: ({ client_ids }) =>
+      client_ids.flatMap((client_id) => (client_id === arrived!.client_id ? messageAt(8, { client_id }) : [])),
+  })
+  restarted.identity.store({ token: 'token', expiresAt: 1 })
+  await restarted.whenLoaded()
+  const after = await restarted.conversations.get({ user_id: friend })
+  await after.msg.start()
+  expect(after.chatInputContent).toBe('还没写完')
+  expect(after.msg.loaded).toMatchObject([
+    { body: '到了', state: messageStates.sent },
+    { body: '没到', state: messageStates.failed, client_id: lost!.client_id },
+  ])
+  restarted.identity.clear()
+})
