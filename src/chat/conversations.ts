@@ -10,7 +10,7 @@ import { cloudRecords } from './records'
 import { state } from './state'
 import type { ChatPackage, ImMessage } from './types'
 import { refreshUnread, unreadConversations } from './unread'
-import { loadUser } from './users'
+import { loadUser, noteUsers } from './users'
 
 /** Pages hold on to these, whatever happens to the list. */
 const objects = new Map<string, OwnConversation>()
@@ -23,6 +23,7 @@ const list = cloudRecords<News, OwnConversation>({
   idOf: ({ id }) => id,
   keep(record) {
     removed.delete(record.id)
+    noteUsers([record.user_info])
     return Object.assign(objectOf(record.id), record, { is_temp: false })
   },
   readPage: (last, limit) => call('conversations', { before: last?.time, limit }),
@@ -122,11 +123,11 @@ export function noteSent(message: ImMessage, create_time: number): void {
   list.put({ id: conversation.id, note: noteOf(message), time: create_time, hidden: false })
 }
 
-const newestFirst = computed(() => list.all().sort((one, other) => other.time - one.time))
+const loaded = computed(() => list.all().sort((one, other) => other.time - one.time))
 
 export const conversations: ChatPackage['conversations'] = {
   get loaded() {
-    return newestFirst.value
+    return loaded.value
   },
   get hasMore() {
     return list.hasMore.value

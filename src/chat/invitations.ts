@@ -13,7 +13,7 @@ const list = cloudRecords<ChatNotification, ChatNotification>({
 
 on('chat.live.notification', ({ notification }) => list.put(notification))
 
-const newestFirst = computed(() => list.all().sort((one, other) => other.create_time - one.create_time))
+const loaded = computed(() => list.all().sort((one, other) => other.create_time - one.create_time))
 
 export const invitations: ChatPackage['invitations'] = {
   find: (which) => call('invitation', which),
@@ -21,7 +21,7 @@ export const invitations: ChatPackage['invitations'] = {
     await call('answerInvitation', { _id, state })
   },
   get notifications() {
-    return newestFirst.value
+    return loaded.value
   },
   loadNotifications: list.loadMore,
   notification: async (_id) => (await call('notifications', { _id, limit: 1 }))[0],

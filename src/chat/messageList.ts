@@ -88,7 +88,8 @@ export function messageListOf(conversationId: string): OwnMessageList {
     const messages = records.filter(isReadable).map(take)
     const isAmong = new Set(messages)
     const others = toRaw(loaded).filter((message) => !isAmong.has(message))
-    loaded.splice(0, loaded.length, ...messages, ...others)
+    if (others.length === loaded.length) loaded.unshift(...messages)
+    else loaded.splice(0, loaded.length, ...messages, ...others)
   }
 
   async function readNewest(): Promise<void> {

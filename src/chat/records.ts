@@ -1,5 +1,5 @@
-import { on } from '@/shell/events'
 import { ref, shallowReactive } from 'vue'
+import { on } from '@/shell/events'
 import { joined } from './joined'
 
 interface Source<R, T> {
