@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { setPhone } from '@/shell/phone'
 import { chat, ChatCloudError, messageStates, type ImMessage } from '.'
 import { tokenExpired, type LiveEvent } from './protocol'
 import { conversationAt, friend, me, messageAt, playCloud, user, withFriend } from './testing'
@@ -6,7 +8,8 @@ import { conversationAt, friend, me, messageAt, playCloud, user, withFriend } fr
 vi.mock('@/shell/http', async (original) => ({ ...(await original<object>()), sendRequest: vi.fn() }))
 vi.mock('@/shell/socket')
 
-beforeEach(() => {
+beforeEach(async () => {
+  await chat.initialize({ isSignedIn: () => true })
   chat.identity.clear()
   localStorage.clear()
 })
@@ -35,6 +38,7 @@ const written = (body: string): ImMessage => ({
 
 const bodies = (messages: readonly ImMessage[]) => messages.map(({ body }) => body)
 const event = (number: number, more: LiveEvent) => ({ number, event: more })
+const conversationEvent: LiveEvent = { name: 'conversation', conversation: conversationAt(5) }
 const live = (message: LiveEvent & { name: 'message' }) => message
 
 it.each(['answer', 'echo'])('shows a message once whose %s comes first', async (first) => {
@@ -112,6 +116,29 @@ it('sends again after lost answers, not after a refusal', async () => {
   await signIn()
   await expect(chat.messages.send(written('你好'))).rejects.toMatchObject({ code: 7, message: '对方已注销' })
   expect(cloud.asked.filter((name) => name === 'sendMessage')).toHaveLength(3)
+})
+
+it.each([
+  ['an event is missing', (cloud: ReturnType<typeof playCloud>) => cloud.say(event(3, conversationEvent))],
+  ['it has died without a word', () => vi.advanceTimersByTime(9000)],
+  ['the network went', () => setPhone({ network: 'none' })],
+])('connects again where it was when %s', async (_case, breakOff) => {
+  const cloud = playCloud()
+  await signIn()
+  await vi.waitFor(() => expect(chat.state.isConnected).toBe(true))
+  vi.useFakeTimers()
+  try {
+    cloud.say(event(1, conversationEvent))
+    breakOff(cloud)
+    await nextTick()
+    expect(chat.state.isConnected).toBe(false)
+    setPhone({ network: undefined })
+    await vi.advanceTimersByTimeAsync(200)
+    expect(chat.state.isConnected).toBe(true)
+    expect(cloud.connections.map(({ after }) => after)).toEqual([0, 1])
+  } finally {
+    vi.useRealTimers()
+  }
 })
 
 it('leaves nothing of a member who was replaced, late answers neither', async () => {

@@ -1,7 +1,16 @@
 import { vi } from 'vitest'
 import { sendRequest } from '@/shell/http'
 import { openSocket, type SocketEvents } from '@/shell/socket'
-import type { ChatCalls, ConversationRecord, ImUser, ImUserId, LiveAnswer, MessageRecord } from './protocol'
+import {
+  ping,
+  type ChatCalls,
+  type ConversationRecord,
+  type ImUser,
+  type ImUserId,
+  type LiveAnswer,
+  type LiveStart,
+  type MessageRecord,
+} from './protocol'
 import { ChatCloudError } from './types'
 
 type Answers = {
@@ -55,10 +64,11 @@ const usual: Answers = {
   users: ({ ids }) => ids.map(user),
 }
 
-/** Plays the cloud for a test that mocks the shell's requests and sockets. */
+/** Plays the cloud for a test that mocks the shell's requests and sockets. It hears no heartbeat. */
 export function playCloud(answers: Answers = {}) {
   const asked: string[] = []
   const sockets = new Set<SocketEvents>()
+  const connections: LiveStart[] = []
 
   vi.mocked(sendRequest).mockImplementation(async ({ url, data, headers }) => {
     const name = url.replace(/^.*\/chat\//, '') as keyof ChatCalls
@@ -75,13 +85,19 @@ export function playCloud(answers: Answers = {}) {
     sockets.add(events)
     queueMicrotask(() => events.onOpen?.())
     return {
-      send: (text) => text.startsWith('{') && events.onMessage(JSON.stringify({ ready: 0 })),
+      send(text) {
+        if (text === ping) return
+        connections.push(JSON.parse(text))
+        events.onMessage(JSON.stringify({ ready: 0 }))
+      },
       close: () => sockets.delete(events),
     }
   })
   return {
+    /** The names of all calls. */
     asked,
-    answers,
+    /** With what each live connection began. */
+    connections,
     say(answer: LiveAnswer) {
       for (const { onMessage } of [...sockets]) onMessage(JSON.stringify(answer))
     },
