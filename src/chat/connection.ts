@@ -1,23 +1,16 @@
 import { on } from '@/shell/events'
 import { onAppShow } from '@/shell/lifecycle'
 import { onNetworkChange } from '@/shell/network'
-import { openSocket } from '@/shell/socket'
-import { ask, cloudAddress } from './calls'
+import { ask } from './calls'
 import { growingPauses, hurry, pause } from './comeback'
 import { goOnFrom, lastEvent, restartFrom, takeEvent } from './events'
 import { askForToken, expire, isExpiry, mark, pass } from './identity'
-import { ping, pong, type LiveAnswer, type LiveStart } from './protocol'
-import { startPulse } from './pulse'
+import { openLine, type Line } from './line'
 import { forgetMember, state } from './state'
 import { setAllUnread } from './unread'
 
 /** Until the app is reminded that it has to store another token. */
 const reminderPause = 20_000
-
-interface Line {
-  check(): void
-  hangUp(): void
-}
 
 let line: Line | undefined
 let newestRun = {}
@@ -26,6 +19,7 @@ export function watchConnection(): void {
   onNetworkChange(({ isConnected }) => (isConnected ? line?.check() : line?.hangUp()))
   onAppShow(() => line?.check())
   on('chat.forget', () => line?.hangUp())
+  on('chat.tokenExpired', () => line?.hangUp())
 }
 
 /** Stays connected with the token that was just stored, until another one takes its place. */
@@ -67,42 +61,22 @@ async function begin(token: string): Promise<void> {
 }
 
 /** Resolves when the connection has ended. */
-function stayOnLine(token: string, onReady: () => void): Promise<void> {
-  return new Promise((resolve) => {
-    const end = (reason: string) => {
-      pulse.stop()
-      socket.close(reason)
-      line = undefined
-      state.isConnected = false
-      resolve()
-    }
-    const ready = () => {
-      state.isConnected = true
-      onReady()
-      hurry()
-    }
-    const socket = openSocket(cloudAddress('live'), {
-      onOpen: () => socket.send(JSON.stringify({ token, after: lastEvent() } satisfies LiveStart)),
-      onMessage(text) {
-        pulse.heard()
-        if (text === ping) socket.send(pong)
-        if (text === ping || text === pong) return
-        const answer = JSON.parse(text) as LiveAnswer
-        if ('ready' in answer) ready()
-        else if ('restart' in answer) {
-          restartFrom(answer.restart).catch(() => end('restart failed'))
-          ready()
-        } else if ('expired' in answer) {
-          expire(token)
-          end('token expired')
-        } else if (!takeEvent(answer)) end('events missed')
-      },
-      onClose: () => end('closed'),
-    })
-    const pulse = startPulse(
-      () => socket.send(ping),
-      () => end('silence'),
-    )
-    line = { check: pulse.beat, hangUp: () => end('hung up') }
-  })
+async function stayOnLine(token: string, onReady: () => void): Promise<void> {
+  const own = openLine(
+    () => ({ token, after: lastEvent() }),
+    (answer) => {
+      if ('number' in answer) {
+        if (!takeEvent(answer)) own.hangUp()
+      } else if ('expired' in answer) expire(token)
+      else {
+        if ('restart' in answer) restartFrom(answer.restart).catch(() => line?.hangUp())
+        state.isConnected = true
+        onReady()
+        hurry()
+      }
+    },
+  )
+  line = own
+  await own.ended
+  if (line === own) state.isConnected = false
 }

@@ -42,8 +42,8 @@ export function send(message: Outgoing): Promise<Arrival> {
 }
 
 /** The live connection can tell that a message has arrived while its answer is late or lost. */
-export function noteArrival(record: MessageRecord): void {
-  awaited.get(record.client_id)?.(record)
+export function noteArrival({ client_id, _id, create_time }: MessageRecord): void {
+  awaited.get(client_id)?.({ _id, create_time })
 }
 
 async function deliver(message: Outgoing, isWanted: () => boolean): Promise<Arrival> {

@@ -9,9 +9,14 @@ declare module '@/shell/events' {
   }
 }
 
-const nobody = { currentUser: {} as Partial<ImUser>, isConnected: false, unreadCount: 0, currentConversationId: '' }
+const stateOfNobody = () => ({
+  currentUser: {} as Partial<ImUser>,
+  isConnected: false,
+  unreadCount: 0,
+  currentConversationId: '',
+})
 
-export const state = shallowReactive({ ...nobody })
+export const state = shallowReactive(stateOfNobody())
 
 let generation = 0
 
@@ -23,6 +28,6 @@ export function noteMember(): () => boolean {
 
 export function forgetMember(): void {
   generation++
-  Object.assign(state, nobody)
+  Object.assign(state, stateOfNobody())
   emit('chat.forget')
 }
