@@ -118,6 +118,29 @@ it('sends again after lost answers, not after a refusal', async () => {
   expect(cloud.asked.filter((name) => name === 'sendMessage')).toHaveLength(3)
 })
 
+it('gives messages up after a minute without an answer, which stops no later one', async () => {
+  let isReachable = false
+  playCloud({
+    sendMessage() {
+      if (isReachable) return { _id: 'm1', create_time: 1 }
+      throw new Error('lost')
+    },
+  })
+  await signIn()
+  vi.useFakeTimers()
+  try {
+    const outcomes = ['一', '二'].map((body) => chat.messages.send(written(body)).catch(String))
+    await vi.advanceTimersByTimeAsync(50_000)
+    expect(await Promise.race([...outcomes, 'waiting'])).toBe('waiting')
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(await Promise.all(outcomes)).toEqual(['Error: lost', 'Error: lost'])
+    isReachable = true
+    expect(await chat.messages.send(written('三'))).toEqual({ _id: 'm1', create_time: 1 })
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
 it.each([
   ['an event is missing', (cloud: ReturnType<typeof playCloud>) => cloud.say(event(3, conversationEvent))],
   ['it has died without a word', () => vi.advanceTimersByTime(9000)],
