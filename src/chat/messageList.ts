@@ -1,4 +1,4 @@
-import { reactive, ref, shallowReactive, toRaw } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { randomUuid } from '@/shell/uuid'
 import { call } from './calls'
 import { joined } from './joined'
@@ -18,7 +18,8 @@ export interface OwnMessageList extends MessageList {
 }
 
 export function messageListOf(conversationId: string): OwnMessageList {
-  const loaded = shallowReactive<ImMessage[]>([])
+  /** Replaced whole, so that nobody sees a change half done. */
+  const loaded = shallowRef<readonly ImMessage[]>([])
   /** By both of its ids. */
   const known = new Map<string, ImMessage>()
   const hasOlder = ref(false)
@@ -38,14 +39,14 @@ export function messageListOf(conversationId: string): OwnMessageList {
     if (earlier) return earlier
     keepUnsent(message)
     const stored = note(reactive(message))
-    loaded.push(stored)
+    loaded.value = [...loaded.value, stored]
     return stored
   }
 
   function remove(message: ImMessage): void {
     const stored = find(message.client_id ?? message._id ?? '')
     if (!stored) return
-    loaded.splice(loaded.indexOf(stored), 1)
+    loaded.value = loaded.value.filter((other) => other !== stored)
     for (const id of [stored.client_id, stored._id]) if (id) known.delete(id)
     if (stored.client_id) forgetUnsent(stored.client_id)
   }
@@ -65,31 +66,19 @@ export function messageListOf(conversationId: string): OwnMessageList {
 
   function receive(record: MessageRecord): void {
     const isHere = known.has(record._id) || known.has(record.client_id)
-    if (isHere) putInPlace(take(record))
-    else if (isStarted && isReadable(record)) insert(take(record))
-  }
-
-  function insert(message: ImMessage): void {
-    loaded.splice(placeIn(toRaw(loaded), message), 0, message)
-  }
-
-  function putInPlace(message: ImMessage): void {
-    const messages = toRaw(loaded)
-    const index = messages.lastIndexOf(message)
-    const before = messages.slice(0, index).findLast(({ _id }) => _id)
-    const after = messages.slice(index + 1).find(({ _id }) => _id)
-    if (!isLater(before, message) && !isLater(message, after)) return
-    loaded.splice(index, 1)
-    insert(message)
+    if (!isHere && !(isStarted && isReadable(record))) return
+    const message = take(record)
+    if (isHere && isInPlace(loaded.value, message)) return
+    const others = loaded.value.filter((other) => other !== message)
+    others.splice(placeIn(others, message), 0, message)
+    loaded.value = others
   }
 
   /** These come before all others here. */
   function putFirst(records: MessageRecord[]): void {
     const messages = records.filter(isReadable).map(take)
     const isAmong = new Set(messages)
-    const others = toRaw(loaded).filter((message) => !isAmong.has(message))
-    if (others.length === loaded.length) loaded.unshift(...messages)
-    else loaded.splice(0, loaded.length, ...messages, ...others)
+    loaded.value = [...messages, ...loaded.value.filter((message) => !isAmong.has(message))]
   }
 
   async function readNewest(): Promise<void> {
@@ -101,7 +90,8 @@ export function messageListOf(conversationId: string): OwnMessageList {
       ])
       hasOlder.value = records.length === pageSize
       putFirst(records)
-      for (const message of lost) if (!find(message.client_id!)) loaded.push(note(reactive(message)))
+      const unknown = lost.filter(({ client_id }) => !find(client_id!))
+      loaded.value = [...loaded.value, ...unknown.map((message) => note(reactive(message)))]
     } catch (error) {
       isStarted = false
       throw error
@@ -134,13 +124,15 @@ export function messageListOf(conversationId: string): OwnMessageList {
   }
 
   return {
-    loaded,
+    get loaded() {
+      return loaded.value
+    },
     get hasOlder() {
       return hasOlder.value
     },
     start: joined(() => (isStarted ? readMissed() : readNewest())),
     loadOlder: joined(async () => {
-      const before = toRaw(loaded).find(({ _id }) => _id)?.create_time
+      const before = loaded.value.find(({ _id }) => _id)?.create_time
       const records = await call('messages', { conversation_id: conversationId, before, limit: pageSize })
       hasOlder.value = records.length === pageSize
       putFirst(records)
@@ -150,13 +142,20 @@ export function messageListOf(conversationId: string): OwnMessageList {
     remove,
     receive,
     noteGap() {
-      if (isStarted) missedSince ??= toRaw(loaded).findLast(({ _id }) => _id)?.create_time ?? 0
+      if (isStarted) missedSince ??= loaded.value.findLast(({ _id }) => _id)?.create_time ?? 0
     },
   }
 }
 
 function hasFailed({ state }: ImMessage): boolean {
   return state === messageStates.failed || state === messageStates.failedInChat
+}
+
+function isInPlace(messages: readonly ImMessage[], message: ImMessage): boolean {
+  const index = messages.lastIndexOf(message)
+  const before = messages.slice(0, index).findLast(({ _id }) => _id)
+  const after = messages.slice(index + 1).find(({ _id }) => _id)
+  return !isLater(before, message) && !isLater(message, after)
 }
 
 function isLater(one: ImMessage | undefined, other: ImMessage | undefined): boolean {

@@ -168,7 +168,7 @@ export interface ChatPackage {
     /** As the cloud has it now; none when it has none. */
     load(id: string): Promise<ImConversation | undefined>
     loadMore(): Promise<void>
-    /** Forgets which ones are listed; `loadMore` then begins with the first page. */
+    /** `loadMore` then begins with the first page, which takes the place of the list. */
     reset(): void
     refreshUnread(): Promise<void>
     /** Some unread ones are not among the loaded. */

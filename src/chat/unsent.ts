@@ -8,8 +8,8 @@ const keyOf = (clientId: string) => prefix() + clientId
 
 export function keepUnsent(message: ImMessage): void {
   const { __beforeRetriesAction, ...kept } = message
-  // A file that was just picked ends with the app's run.
-  if (JSON.stringify(kept.body)?.includes('"blob:')) return
+  // Nobody could upload its file after a reload; once that is done, it is kept.
+  if (/"(blob:|_doc\/)/.test(JSON.stringify(kept.body) ?? '')) return
   try {
     writeValue(keyOf(message.client_id!), kept)
   } catch {
