@@ -4,7 +4,7 @@ import { onNetworkChange } from '@/shell/network'
 import { ask } from './calls'
 import { growingPauses, hurry, pause } from './comeback'
 import { goOnFrom, lastEvent, restartFrom, takeEvent } from './events'
-import { askForToken, expire, isExpiry, mark, pass } from './identity'
+import { askForToken, currentPass, expire, isExpiry, mark } from './identity'
 import { openLine, type Line } from './line'
 import { forgetMember, state } from './state'
 import { setAllUnread } from './unread'
@@ -25,18 +25,18 @@ export function watchConnection(): void {
 /** Stays connected with the token that was just stored, until another one takes its place. */
 export async function connect(): Promise<void> {
   const run = (newestRun = {})
-  const { token } = pass.value!
-  const isCurrent = () => newestRun === run && pass.value?.token === token
+  const { token } = currentPass()!
+  const isCurrent = () => newestRun === run && currentPass()?.token === token
   const pauses = growingPauses()
   line?.hangUp()
   while (isCurrent()) {
-    if (pass.value?.state === 'expired') {
+    if (currentPass()?.state === 'expired') {
       await pause(reminderPause)
       if (isCurrent()) askForToken()
       continue
     }
     try {
-      if (pass.value?.state === 'new') await begin(token)
+      if (currentPass()?.state === 'new') await begin(token)
       if (isCurrent()) await stayOnLine(token, pauses.startOver)
     } catch (error) {
       if (isExpiry(error)) expire(token)
@@ -49,7 +49,7 @@ export async function connect(): Promise<void> {
 async function begin(token: string): Promise<void> {
   const { user, unread, event } = await ask('start', {}, token)
   const { conversations } = unread ? await ask('unreadCounts', {}, token) : { conversations: [] }
-  if (pass.value?.token !== token) return
+  if (currentPass()?.token !== token) return
   const { _id: former } = state.currentUser
   if (former && former !== user._id) forgetMember()
   if (former !== user._id) {

@@ -7,7 +7,7 @@ import { isReadable } from './messageTypes'
 import { noteOf } from './notes'
 import { singleConversationId, type ConversationRecord, type ImUserId } from './protocol'
 import { cloudRecords } from './records'
-import { state } from './state'
+import { noteMember, state } from './state'
 import type { ChatPackage, ImMessage } from './types'
 import { refreshUnread, unreadConversations } from './unread'
 import { loadUser, noteUsers } from './users'
@@ -63,12 +63,13 @@ function objectOf(id: string): OwnConversation {
 async function clearUnread(conversation: OwnConversation): Promise<void> {
   const { id, unread_count } = conversation
   if (!unread_count) return
+  const isSame = noteMember()
   conversation.unread_count = 0
   list.noteChange(id)
   try {
     await changeRecord(id, { unread_count: 0 })
   } catch (error) {
-    conversation.unread_count ||= unread_count
+    if (isSame()) conversation.unread_count ||= unread_count
     throw error
   }
 }

@@ -1,4 +1,3 @@
-import { shallowRef, watch } from 'vue'
 import { ShellError } from '@/shell/errors'
 import { emit } from '@/shell/events'
 import { readValue, writeValue } from '@/shell/storage'
@@ -29,7 +28,16 @@ const storageKey = 'im:identity'
 /** Timers can't wait longer. */
 const longestWait = 2 ** 31 - 1
 
-export const pass = shallowRef<Pass>()
+let pass: Pass | undefined
+/** Checks of those who wait for another state of things. */
+const waiting = new Set<() => void>()
+
+export const currentPass = () => pass
+
+function changePass(next: Pass | undefined): void {
+  pass = next
+  for (const check of [...waiting]) check()
+}
 
 export function storedIdentity(): Identity {
   try {
@@ -41,7 +49,7 @@ export function storedIdentity(): Identity {
 }
 
 export function storeIdentity(identity: Identity): void {
-  pass.value = identity.token ? { token: identity.token, state: 'new' } : undefined
+  changePass(identity.token ? { token: identity.token, state: 'new' } : undefined)
   try {
     writeValue(storageKey, identity)
   } catch {
@@ -51,17 +59,17 @@ export function storeIdentity(identity: Identity): void {
 
 /** A token that was replaced meanwhile says nothing about the newer one. */
 export function mark(token: string, state: Pass['state']): void {
-  if (pass.value?.token === token) pass.value = { token, state }
+  if (pass?.token === token) changePass({ token, state })
 }
 
 export const signedOut = () => new ShellError('chat:fail signed out', '聊天账号已退出')
 
-const isDecided = () => !pass.value || pass.value.state === 'valid'
+const isDecided = () => !pass || pass.state === 'valid'
 
 /** Waits until the member is known, or gone. */
 export async function whenValid(): Promise<void> {
   if (!isDecided()) await until(isDecided, longestWait)
-  if (!pass.value) throw signedOut()
+  if (!pass) throw signedOut()
 }
 
 /** Waits for a token that holds, while the chat connects or the app renews it. */
@@ -69,20 +77,21 @@ async function validToken(limit: number): Promise<string> {
   const isSame = noteMember()
   const isOver = () => !isSame() || isDecided()
   if (!isOver()) await until(isOver, limit)
-  if (!isSame() || !pass.value) throw signedOut()
-  return pass.value.token
+  if (!isSame() || !pass) throw signedOut()
+  return pass.token
 }
 
 function until(isSo: () => boolean, limit: number): Promise<void> {
   return new Promise((resolve, reject) => {
     const end = (settle: () => void) => {
       clearTimeout(timer)
-      stop()
+      waiting.delete(check)
       settle()
     }
     const fail = () => reject(new ShellError('chat:fail timeout', '聊天服务连接超时，请重试'))
     const timer = setTimeout(() => end(fail), limit)
-    const stop = watch(pass, () => isSo() && end(resolve), { flush: 'sync' })
+    const check = () => isSo() && end(resolve)
+    waiting.add(check)
   })
 }
 
@@ -109,7 +118,7 @@ export const isExpiry = (error: unknown) => error instanceof ChatCloudError && e
 
 /** Tells the app once for each token. */
 export function expire(token: string): void {
-  if (pass.value?.token !== token || pass.value.state === 'expired') return
+  if (pass?.token !== token || pass.state === 'expired') return
   mark(token, 'expired')
   askForToken()
 }

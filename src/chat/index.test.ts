@@ -183,6 +183,24 @@ it('leaves nothing of a member who was replaced, late answers neither', async ()
   expect([...chat.conversations.loaded, ...chat.friends.loaded]).toEqual([])
 })
 
+it('never sends what one member wrote in the name of the next', async () => {
+  const tokens = new Set<string>()
+  playCloud({
+    start: (_, token) => ({ user: user(token === 'token' ? me : friend), unread: 0, event: 0 }),
+    sendMessage(_, token) {
+      tokens.add(token)
+      throw new Error('lost')
+    },
+  })
+  await signIn()
+  const sending = ['一', '二'].map((body) => chat.messages.send(written(body)))
+  const outcomes = Promise.allSettled(sending)
+  await vi.waitFor(() => expect(tokens.size).toBe(1))
+  await signIn('other')
+  expect((await outcomes).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  expect([...tokens]).toEqual(['token'])
+})
+
 it('reads again what is loaded when the cloud no longer knows what was missed', async () => {
   const cloud = playCloud({
     messages: () => [messageAt(1)],

@@ -3,6 +3,7 @@ import { randomUuid } from '@/shell/uuid'
 import { call } from './calls'
 import { growingPauses } from './comeback'
 import { find, noteSent } from './conversations'
+import { signedOut } from './identity'
 import { isReadable } from './messageTypes'
 import type { MessageRecord, NewMessage } from './protocol'
 import { noteMember } from './state'
@@ -30,8 +31,11 @@ export function send(message: Outgoing): Promise<Arrival> {
   const { conversation_id } = message
   const isSame = noteMember()
   const deadline = Date.now() + patience
-  const isWanted = () => isSame() && Date.now() < deadline
-  const sending = (tails.get(conversation_id) ?? Promise.resolve()).then(() => deliver(message, isWanted))
+  const sending = (tails.get(conversation_id) ?? Promise.resolve()).then(() => {
+    // Else it would go out in the name of whoever is signed in now.
+    if (!isSame()) throw signedOut()
+    return deliver(message, () => isSame() && Date.now() < deadline)
+  })
   const tail = sending
     .catch(() => {})
     .then(() => {
@@ -70,9 +74,10 @@ async function ask(record: NewMessage, isWanted: () => boolean): Promise<Arrival
     try {
       return await call('sendMessage', record)
     } catch (error) {
-      if (error instanceof ChatCloudError || !isWanted()) throw error
+      const isOver = () => error instanceof ChatCloudError || !isWanted()
+      if (!isOver()) await pauses.wait()
+      if (isOver()) throw error
     }
-    await pauses.wait()
   }
 }
 
