@@ -1,10 +1,12 @@
 import { ShellError } from '../errors'
-import { showableUrl } from '../files'
+import { readFile, showableUrl } from '../files'
 import { interceptable } from '../intercept'
 
 export interface ImageInformation {
   width: number
   height: number
+  /** Such as "image/png"; empty for a picture that is no file of the phone. */
+  type: string
 }
 
 /** The size of a picture in its own pixels. */
@@ -14,5 +16,9 @@ export const readImageInformation = interceptable(async (src: string): Promise<I
   await image.decode().catch((cause) => {
     throw new ShellError('getImageInfo:fail unreadable', '图片无法读取', { cause })
   })
-  return { width: image.naturalWidth, height: image.naturalHeight }
+  const type = await readFile(src).then(
+    (file) => file.type,
+    () => '',
+  )
+  return { width: image.naturalWidth, height: image.naturalHeight, type }
 })

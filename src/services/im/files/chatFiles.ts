@@ -1,0 +1,87 @@
+import { messageStates, type ImMessage, type MediaMessageBody } from '@/chat'
+import { feedback } from '@/services/feedback/feedback'
+import { noteSession } from '@/services/sessionGeneration'
+import { toNumber } from '@/services/values/fields'
+import { preparePicture } from './picture'
+import { extensionOf, uploadFileOf } from './upload'
+
+/** A file as the choosers of the chat give it. */
+export interface PickedFile {
+  /** "image", "video", or anything else for a file. */
+  fileType?: string
+  path?: string
+  tempFilePath?: string
+  size?: number
+  name?: string
+  width?: number
+  height?: number
+}
+
+/** What the chat page does for the files that are sent from it. */
+export interface ChatFilePage {
+  /** The member's id in the chat. */
+  readonly current_uid: string
+  /** Builds the message and shows it; nothing when the member may not send. */
+  beforeSendMsg(content: Record<string, MediaMessageBody>, send: false): Promise<ImMessage | null | undefined>
+  /** Tells of its failures by itself. */
+  sendMsg(message: ImMessage): unknown
+}
+
+const largestFile = 102_400_000
+
+/**
+ * Sends what was picked in a chat; never fails. Files are made ready one by one, as phones have no room for many
+ * large pictures at once: so they also stand in the order in which they were picked. Uploads go side by side.
+ */
+export async function sendChatFiles(page: ChatFilePage, files: readonly PickedFile[]): Promise<void> {
+  const isSameMember = noteSession()
+  const uploads: Promise<void>[] = []
+  for (const file of files) {
+    const kind = file.fileType === 'image' || file.fileType === 'video' ? file.fileType : 'file'
+    const body = await prepare(kind, file)
+    if (!isSameMember()) break
+    const message = body && (await show(page, { [kind]: body }))
+    if (message) uploads.push(uploadAndSend(page, message, isSameMember))
+  }
+  await Promise.all(uploads)
+}
+
+async function prepare(kind: string, file: PickedFile): Promise<MediaMessageBody | undefined> {
+  try {
+    const chosen = { ...file, path: file.path || file.tempFilePath || '' }
+    const { path, size, name, width, height } = kind === 'image' ? await preparePicture(chosen) : chosen
+    if (kind !== 'image' && toNumber(size) > largestFile) throw new Error('文件大小不能超过100mb')
+    const sides = kind === 'file' ? {} : { width: toNumber(width), height: toNumber(height) }
+    return { url: path, size: toNumber(size), name: name ?? '', ...sides }
+  } catch (error) {
+    console.error('prepare chat file error:', error)
+    feedback.failure(error, '文件处理失败，请重试')
+  }
+}
+
+async function show(page: ChatFilePage, content: Record<string, MediaMessageBody>) {
+  try {
+    return await page.beforeSendMsg(content, false)
+  } catch (error) {
+    console.error('send chat file error:', error)
+    feedback.toast('文件发送失败，请重试')
+  }
+}
+
+async function uploadAndSend(page: ChatFilePage, message: ImMessage, isSameMember: () => boolean): Promise<void> {
+  const { url, name } = message.body as MediaMessageBody
+  const upload = () => {
+    const random = Math.random().toString(36).slice(2, 8)
+    const cloudPath = `${Date.now()}${page.current_uid}${random}.${extensionOf(name, 'file')}`
+    return uploadFileOf(message, url, cloudPath)
+  }
+  try {
+    await upload()
+  } catch (error) {
+    console.error('uploadFile error:', error)
+    message.__beforeRetriesAction = upload
+    message.state = messageStates.failed
+    return
+  }
+  if (isSameMember()) void page.sendMsg(message)
+}
