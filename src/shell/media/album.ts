@@ -1,14 +1,12 @@
 import { ShellError } from '../errors'
-import { readFile, showableUrl } from '../files'
+import { readFile } from '../files'
 import { interceptable } from '../intercept'
 import { askForPermissions } from '../permissions'
+import { saveDocument } from './saveDocument'
 
 /** Puts a picture or a video where the member finds it: in a browser, among the downloads. */
 export const saveToAlbum = interceptable(async (path: string): Promise<void> => {
   const [permission] = await askForPermissions(['android.permission.READ_MEDIA_IMAGES'])
   if (permission !== 'granted') throw new ShellError('saveToAlbum:fail album permission denied', '没有相册权限')
-  const link = document.createElement('a')
-  link.download = (await readFile(path)).name
-  link.href = await showableUrl(path)
-  link.click()
+  await saveDocument(path, (await readFile(path)).name)
 })
