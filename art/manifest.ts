@@ -130,6 +130,7 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/registered/tag.png': plain('outline/circle', '#C5CBD6', 22),
   '/static/registered/tag-selected.png': plain('filled/circle-check', color.brand, 22),
 
+  '/static/loc-bg.png': { drawing: 'loc-bg.svg' },
   '/static/newapp/btn-icon/weizhi@2x.png': { drawing: 'location-pin.svg' },
   '/static/newapp/btn-icon/loc.png': action('outline/current-location'),
   '/static/newapp/btn-icon/icon-around.png': action('outline/map-search'),
