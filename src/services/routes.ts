@@ -58,6 +58,7 @@ const table = {
     customBar: true,
     noBounce: true,
     background: '#000',
+    opening: 'fade',
     feedback: false,
   },
   'pagesPackages/im/code': { title: '代码', feedback: false },

@@ -1,0 +1,41 @@
+import { extensionOf } from '@/services/im/files/upload'
+import { beginningOf, textDisplayWidth } from '@/services/values/texts'
+
+export interface FileKind {
+  label: string
+  color: string
+}
+
+const kinds: [endings: string[], FileKind][] = [
+  [['pdf'], { label: 'PDF', color: '#e5484d' }],
+  [['doc', 'docx', 'pages', 'wps'], { label: 'W', color: '#2f6fdb' }],
+  [['xls', 'xlsx', 'csv', 'numbers', 'et'], { label: 'X', color: '#12a579' }],
+  [['ppt', 'pptx', 'key', 'dps'], { label: 'P', color: '#f0713a' }],
+  [['zip', 'rar', '7z', 'gz', 'tar'], { label: 'ZIP', color: '#e09a0b' }],
+  [['txt', 'md', 'rtf', 'log'], { label: 'TXT', color: '#667085' }],
+  [['mp3', 'm4a', 'wav', 'aac', 'flac'], { label: '♪', color: '#8e5bd9' }],
+  [['mp4', 'mov', 'avi', 'mkv', 'webm'], { label: '▶', color: '#8e5bd9' }],
+  [['jpg', 'jpeg', 'png', 'gif', 'webp', 'heic', 'bmp', 'svg'], { label: 'IMG', color: '#12a579' }],
+]
+const unknownKind: FileKind = { label: '?', color: '#98a2b3' }
+
+export function fileKind(name: string): FileKind {
+  const ending = extensionOf(name, '').toLowerCase()
+  return kinds.find(([endings]) => endings.includes(ending))?.[1] ?? unknownKind
+}
+
+const units = ['B', 'KB', 'MB', 'GB']
+
+/** "1.5 MB"; nothing when it isn't known. */
+export function fileSizeText(bytes: number): string {
+  if (!(bytes > 0)) return ''
+  const step = Math.min(units.length - 1, Math.floor(Math.log2(bytes) / 10))
+  const size = bytes / 1024 ** step
+  return `${Number(size.toFixed(size < 10 ? 1 : 0))} ${units[step]}`
+}
+
+/** Leaves out the middle of a long name: its end tells what it is. */
+export function shortName(name: string): string {
+  if (textDisplayWidth(name) <= 40) return name
+  return `${beginningOf(name, 28)}…${[...name].slice(-8).join('')}`
+}

@@ -1,0 +1,28 @@
+import type { ImMessage } from '@/chat'
+import { navigation } from '@/services/navigation'
+import { noteSession } from '@/services/sessionGeneration'
+
+/** Messages that are read on a page of their own. They are handed over here, being too long for an address. */
+const pages = {
+  history: '/pagesPackages/im/records',
+  code: '/pagesPackages/im/code',
+}
+
+const opened = new Map<string, { message: ImMessage; isSameMember: () => boolean }>()
+let lastId = 0
+
+export async function openMessagePage(type: keyof typeof pages, message: ImMessage): Promise<void> {
+  const id = String(++lastId)
+  opened.set(id, { message, isSameMember: noteSession() })
+  await navigation.push(pages[type], { id })
+}
+
+/** None after a reload. */
+export function openedMessage(id = ''): ImMessage | undefined {
+  const entry = opened.get(id)
+  return entry?.isSameMember() ? entry.message : undefined
+}
+
+export function closeMessage(id = ''): void {
+  opened.delete(id)
+}
