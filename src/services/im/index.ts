@@ -10,6 +10,7 @@ import {
   unreadParts,
 } from './conversations'
 import { openDirectChat } from './directChat'
+import { sendLocalFile } from './files/localFile'
 import { resolveExternalUserId } from './identity'
 import { isSignedIn } from './initialize'
 import { retryMessage, sendMessage, sendToUser, type NewMessage } from './messages'
@@ -38,6 +39,7 @@ export const imClient = {
   newestMessages,
   sendMessage,
   sendToUser,
+  sendLocalFile,
   retryMessage,
   subscribe: (listener: Parameters<typeof chat.subscribe>[0]) => chat.subscribe(listener),
 }

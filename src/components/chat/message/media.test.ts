@@ -4,12 +4,14 @@ import { reactive } from 'vue'
 import { chat, type ImMessage, type ImUser } from '@/chat'
 import ImMessageContent from '@/components/chat/ImMessageContent.vue'
 import { feedback } from '@/services/feedback/feedback'
+import { openConversation } from '@/services/im/conversations'
 import { navigation } from '@/services/navigation'
 import { openExternalLink } from '@/shell/externalLink'
 import { previewImages } from '@/shell/media/preview'
 import RichText from '@/shell/widgets/RichText.vue'
 import { neighbours } from './preview'
 
+vi.mock('@/services/im/conversations')
 vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/shell/externalLink')
 vi.mock('@/shell/media/preview')
@@ -109,7 +111,7 @@ it.each([
   await message.trigger('click')
   await flushPromises()
   expect(conversation.source).toEqual({ group_id: 'g' })
-  expect(navigation.push).toHaveBeenCalledWith('/pagesChat/chat/chat', { conversation_id: 'single_1' })
+  expect(openConversation).toHaveBeenCalledWith('single_1')
 })
 
 it('opens no chat with oneself', async () => {
