@@ -58,6 +58,15 @@ const shortcut = (icon: Icon['icon'], color: string, ground: string): Icon => ({
   ground: { color: ground, radius: 18 },
 })
 
+/** An icon on a white tile, as in the menu beside a text. */
+const tile = (icon: Icon['icon']): Icon => ({
+  icon,
+  color: color.text,
+  size: 56,
+  padding: 14,
+  ground: { color: color.white, radius: 14 },
+})
+
 export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
@@ -189,6 +198,16 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/newapp/connect/map-search-shadow.png': { drawing: 'map-search-shadow.svg' },
   '/static/newapp/connect/map-top-gradient.png': { drawing: 'map-top-gradient.svg', scale: 1 },
   '/static/newapp/panel-top-cap-v2.png': { drawing: 'panel-top-cap.svg' },
+
+  '/static/chatImg/yuyin.png': plain('outline/microphone', color.text, 28),
+  '/static/chatImg/jianpan.png': plain('outline/keyboard', color.text, 28),
+  '/static/chatImg/biaoqing.png': plain('outline/mood-smile', color.text, 28),
+  '/static/chatImg/add.png': plain('outline/circle-plus', color.text, 28),
+  '/static/chatImg/shanchu.png': plain('outline/backspace', color.text, 28),
+  '/static/chatImg/tupian.png': tile('outline/photo'),
+  '/static/chatImg/paishe.png': tile('outline/camera'),
+  '/static/chatImg/wenjian.png': tile('outline/folder'),
+  '/static/chatImg/weizhi.png': tile('outline/map-pin'),
 
   '/static/newapp/more.png': plain('outline/dots', color.second, 20),
   '/static/newapp/blue-del.png': action('outline/trash'),

@@ -13,6 +13,8 @@ if (isLocalBuild) {
   files['../gallery.vue'] = () => import('./gallery/Gallery.vue')
   galleryRoutes['gallery/publish'] = { title: '发布公司介绍' }
   files['../gallery/publish.vue'] = () => import('./gallery/PublishPage.vue')
+  galleryRoutes['gallery/write'] = { title: '写消息' }
+  files['../gallery/write.vue'] = () => import('./gallery/WritePage.vue')
   galleryRoutes['gallery/people'] = { title: '周边人脉', customBar: true }
   files['../gallery/people.vue'] = () => import('./gallery/PeoplePage.vue')
 }

@@ -57,9 +57,7 @@ export interface RichValue {
 export type ChatInputContent = string | RichValue
 
 /** What a "rich-text" message holds. */
-export type RichNode =
-  | { type: 'text'; text: string }
-  | { type?: undefined; name: string; attrs?: Record<string, string>; children?: RichNode[] }
+export type { HtmlNode as RichNode } from '@/shell/richText/nodes'
 
 export interface MediaMessageBody {
   /** A file of the phone until it has been uploaded, then its `fileID`. */

@@ -1,0 +1,107 @@
+import { flushPromises } from '@vue/test-utils'
+import { effectScope } from 'vue'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import { handlePermissionFailure } from '@/services/permissions/failures'
+import { requestMicrophonePermission } from '@/services/permissions/requests'
+import { beginSessionGeneration } from '@/services/sessionGeneration'
+import { startRecording } from '@/shell/media/recorder'
+import { uploadToChat } from './uploadToChat'
+import { useVoiceRecorder } from './useVoiceRecorder'
+
+vi.mock('@/services/permissions/failures')
+vi.mock('@/services/permissions/requests')
+vi.mock('@/shell/media/recorder')
+vi.mock('./uploadToChat')
+
+const send = vi.fn()
+const closed = vi.fn()
+let scope = effectScope()
+let voice: ReturnType<typeof useVoiceRecorder>
+let toasts: string[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetAllMocks()
+  toasts = []
+  vi.spyOn(feedback, 'toast').mockImplementation((text) => void toasts.push(text))
+  vi.mocked(startRecording).mockImplementation(async () => ({
+    level: () => 0.5,
+    cancel: closed,
+    stop: async () => 'blob:voice',
+  }))
+  vi.mocked(uploadToChat).mockResolvedValue('cloud://voice')
+  scope = effectScope()
+  voice = scope.run(() => useVoiceRecorder(send))!
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+const wait = (time: number) => vi.advanceTimersByTimeAsync(time)
+
+async function hold(time: number, isAway = false): Promise<void> {
+  voice.press()
+  await wait(time)
+  voice.release(isAway)
+  await wait(0)
+}
+
+const second = 1000
+it.each([
+  ['held', () => hold(3 * second), 3],
+  ['begun and ended by a tap', async () => (await hold(100), await wait(5 * second), await hold(100)), 5],
+  ['held for longer than it may last', () => hold(90 * second), 60],
+  ['held, then slid away from', () => hold(3 * second, true), undefined],
+  ['held for a moment', () => hold(600), undefined],
+  ['begun by a tap, then thrown away', async () => (await hold(100), await wait(second), voice.cancel()), undefined],
+])('when %s', async (_, record, time) => {
+  await record()
+  expect(send.mock.calls).toEqual(time ? [[{ url: 'cloud://voice', time }]] : [])
+  expect(closed).toHaveBeenCalledTimes(time ? 0 : 1)
+  expect(voice.state.value).toBe('idle')
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+it('closes a microphone that opens after the member let go', async () => {
+  vi.mocked(requestMicrophonePermission).mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 5 * second)))
+  await hold(2 * second)
+  await wait(10 * second)
+  expect(closed).toHaveBeenCalledOnce()
+  expect(voice.state.value).toBe('idle')
+})
+
+it('keeps a recording that could not be sent until it is', async () => {
+  vi.mocked(uploadToChat).mockRejectedValueOnce(new Error('网络已断开'))
+  await hold(2 * second)
+  expect([voice.state.value, toasts]).toEqual(['failed', ['网络已断开']])
+  await voice.retry()
+  expect(send).toHaveBeenCalledExactlyOnceWith({ url: 'cloud://voice', time: 2 })
+})
+
+it('sends after the page was left, but not for another member', async () => {
+  const uploads: ((url: string) => void)[] = []
+  vi.mocked(uploadToChat).mockImplementation(() => new Promise((resolve) => uploads.push(resolve)))
+  await hold(2 * second)
+  scope.stop()
+  uploads[0]!('cloud://voice')
+  await flushPromises()
+  expect(send).toHaveBeenCalledOnce()
+
+  await hold(2 * second)
+  beginSessionGeneration()
+  uploads[1]!('cloud://voice')
+  await flushPromises()
+  expect(send).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['a refused microphone, by its guide', true, []],
+  ['any other trouble, in words', false, ['麦克风暂时无法使用']],
+])('explains %s', async (_, isRefused, expected) => {
+  vi.mocked(startRecording).mockRejectedValue(new Error('麦克风暂时无法使用'))
+  vi.mocked(handlePermissionFailure).mockReturnValue(isRefused)
+  await hold(second)
+  expect([toasts, voice.state.value]).toEqual([expected, 'idle'])
+})
