@@ -54,6 +54,16 @@ export async function press(place: Page | Locator, name: string | RegExp): Promi
   await place.getByRole('button', { name, exact: true }).tap()
 }
 
+/** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
+export async function compose(page: Page, pinyin: string, word: string): Promise<void> {
+  const keyboard = await page.context().newCDPSession(page)
+  const selection = { selectionStart: pinyin.length, selectionEnd: pinyin.length }
+  await keyboard.send('Input.imeSetComposition', { text: pinyin, ...selection })
+  const enter = { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode: 229 } as const
+  await keyboard.send('Input.dispatchKeyEvent', enter)
+  await keyboard.send('Input.insertText', { text: word })
+}
+
 type Files = Parameters<Locator['setInputFiles']>[0]
 
 /** Takes files from the album, once the app asks where to take them from. */

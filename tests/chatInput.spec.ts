@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, openAs, press, shown, test } from './app'
+import { compose, expect, openAs, press, shown, test } from './app'
 
 const route = 'gallery/write'
 
@@ -7,16 +7,6 @@ async function openInput(page: Page): Promise<{ input: Locator; sent: Locator }>
   await openAs(page, 'zhoujianing', route)
   const form = shown(page, route)
   return { input: form.getByRole('textbox'), sent: form.getByRole('listitem') }
-}
-
-/** Goes from the letters of a word to the word itself, as keyboards for Chinese do. */
-async function compose(page: Page, letters: string, word: string): Promise<void> {
-  const keyboard = await page.context().newCDPSession(page)
-  for (let end = 1; end <= letters.length; end++) {
-    const place = { selectionStart: end, selectionEnd: end }
-    await keyboard.send('Input.imeSetComposition', { text: letters.slice(0, end), ...place })
-  }
-  await keyboard.send('Input.insertText', { text: word })
 }
 
 const mention = '<span class="nickname" user_id="im_2">@阿布都热合曼</span>'
@@ -103,13 +93,21 @@ test('the bar stays in its place while the keyboard and the panels change places
   expect(typing).toBeLessThan(812 - 320)
 
   await press(page, '表情')
+  await expect(input).toHaveAttribute('inputmode', 'none')
+  await expect(input).toBeFocused()
   expect(await place()).toBe(typing)
   await setKeyboard(page, 0)
   expect(await place()).toBe(typing)
   await press(page, '更多')
   expect(await place()).toBe(typing)
   await input.tap()
+  await expect(input).toHaveAttribute('inputmode', 'text')
   expect(await place()).toBe(typing)
   await setKeyboard(page, 320)
   expect(await place()).toBe(typing)
+
+  await press(page, '更多')
+  await setKeyboard(page, 0)
+  await page.goBack()
+  await expect.poll(place).toBeGreaterThan(typing)
 })

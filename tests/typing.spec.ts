@@ -1,15 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, openAs, shown, test } from './app'
-
-/** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */
-async function compose(page: Page, pinyin: string, word: string): Promise<void> {
-  const keyboard = await page.context().newCDPSession(page)
-  const selection = { selectionStart: pinyin.length, selectionEnd: pinyin.length }
-  await keyboard.send('Input.imeSetComposition', { text: pinyin, ...selection })
-  const enter = { type: 'rawKeyDown', key: 'Enter', windowsVirtualKeyCode: 229 } as const
-  await keyboard.send('Input.dispatchKeyEvent', enter)
-  await keyboard.send('Input.insertText', { text: word })
-}
+import { compose, expect, openAs, shown, test } from './app'
 
 test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'gallery')
