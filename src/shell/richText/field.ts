@@ -33,8 +33,10 @@ export function createRichField(element: HTMLElement, report: () => void): RichF
 
   function rememberCaret(): void {
     const selection = document.getSelection()
-    const range = selection?.rangeCount ? selection.getRangeAt(0) : undefined
-    if (range && element.contains(range.commonAncestorContainer)) caret = range.cloneRange()
+    const range = selection?.rangeCount ? selection.getRangeAt(0).cloneRange() : undefined
+    if (!range || !element.contains(range.commonAncestorContainer)) return
+    if (leaveMentions(range)) select(range)
+    caret = range
   }
 
   function placeCaret(range: Range): void {
@@ -161,6 +163,16 @@ function select(range: Range): void {
   const selection = document.getSelection()
   selection?.removeAllRanges()
   selection?.addRange(range)
+}
+
+/** A mention is chosen whole, and nothing can be typed into it. True when that has changed the range. */
+function leaveMentions(range: Range): boolean {
+  const [first, last] = [range.startContainer, range.endContainer].map((node) => node.parentElement?.closest('[user_id]'))
+  const isCaret = range.collapsed
+  if (last) range.setEndAfter(last)
+  if (isCaret) range.collapse(false)
+  else if (first) range.setStartBefore(first)
+  return Boolean(first || last)
 }
 
 function includeTyped(range: Range, typed: RegExp): void {
