@@ -58,13 +58,13 @@ const shortcut = (icon: Icon['icon'], color: string, ground: string): Icon => ({
   ground: { color: ground, radius: 18 },
 })
 
-/** An icon on a white tile, as in the menu beside a text. */
+/** An icon on a grey tile, as in the menu beside a text. */
 const tile = (icon: Icon['icon']): Icon => ({
   icon,
   color: color.text,
   size: 56,
   padding: 14,
-  ground: { color: color.white, radius: 14 },
+  ground: { color: '#F0F1F5', radius: 14 },
 })
 
 export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Drawing> = {
