@@ -30,7 +30,7 @@ test('a post is shared from its sheet, or its link is copied', async ({ page, co
 
   await press(page, '基本选项')
   await press(sheet, '微信')
-  await press(page, '发送')
+  await press(page.getByRole('dialog').last(), '发送')
   await expect(page.getByText('shared {"type":"wxSession"}')).toBeVisible()
   await expect(sheet).toBeHidden()
 
