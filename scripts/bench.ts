@@ -16,6 +16,7 @@ import {
   withPhone,
   type Opening,
 } from './bench/measure'
+import { chatScrolling } from './bench/messages'
 import { uploadMemory } from './bench/upload'
 import { requireChromium } from './browsers'
 import { freePort } from './port'
@@ -26,6 +27,7 @@ const peopleOnMap = 500
 const postsRead = 500
 const messagesWritten = 1000
 const connectionCuts = 100
+const messagesInChat = 10_000
 /** The longest page there is, and the one with the most components. */
 const heavyPage = '/gallery'
 /** The largest that members can publish. */
@@ -92,6 +94,13 @@ report(
   'none, on a slow processor',
 )
 report('Memory for each post that was read', kilobytes(scrolling.bytes))
+
+const reading = await withPhone(browser, (page, devtools) => chatScrolling(page, devtools, app, messagesInChat))
+report(
+  `Frames over 50 ms in a chat of ${messagesInChat} messages`,
+  `${reading.long} of ${reading.all}`,
+  'none, on a slow processor',
+)
 
 const panning = await withPhone(browser, (page, devtools) => mapPanning(page, devtools, app, peopleOnMap))
 report(

@@ -13,6 +13,8 @@ export interface WebKit {
   see(path: string): Promise<void>
   /** Presses a button by its whole text. */
   press(text: string): Promise<void>
+  /** Runs a function in the page, which can use nothing from outside. */
+  run<A, T>(task: (given: A) => Promise<T>, given: A): Promise<T>
 }
 
 const options = { args: ['--automation', '--full-screen'] }
@@ -61,6 +63,7 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
         const button = `//button[normalize-space()="${text}" and not(ancestor::*[@inert])]`
         await send(`element/${await find(button)}/click`)
       },
+      run: (task, given) => send('execute/sync', { script: `return (${task})(...arguments)`, args: [given] }),
     })
   } finally {
     driver.kill()

@@ -17,6 +17,8 @@ if (isLocalBuild) {
   files['../gallery/write.vue'] = () => import('./gallery/WritePage.vue')
   galleryRoutes['gallery/people'] = { title: '周边人脉', customBar: true }
   files['../gallery/people.vue'] = () => import('./gallery/PeoplePage.vue')
+  galleryRoutes['gallery/chat'] = { title: '聊天', noScroll: true }
+  files['../gallery/chat.vue'] = () => import('./gallery/ChatPage.vue')
 }
 
 /** A page's file path is its route; routes without a file say that they aren't built yet. */

@@ -1,0 +1,81 @@
+import type { Locator } from '@playwright/test'
+import { hasWebKit } from '../scripts/browsers'
+import { expect, openAs, press, shown, test } from './app'
+import { readMessages, type Reading, type Way } from './stillness'
+import { withWebKit } from './webkit'
+
+type Read = (...way: Way) => Promise<Reading>
+
+const sample = 'gallery/chat?total=300&loaded=40'
+const still = { jump: expect.closeTo(0, 0), blanks: 0 }
+
+/** What anybody notices who reads: the same in every browser. */
+async function expectStillness(read: Read): Promise<void> {
+  const isAtEnd = async () => expect((await read(0, 20)).below).toBeCloseTo(6, 0)
+  await isAtEnd()
+  await read(0, 20, '长高')
+  await isAtEnd()
+  await read(0, 20, '键盘')
+  await isAtEnd()
+  await read(0, 20, '键盘')
+
+  // Close to the end, what comes and grows there is drawn already.
+  expect(await read(-8, 40)).toMatchObject(still)
+  expect(await read(0, 20, '收到消息')).toMatchObject(still)
+  expect(await read(0, 20, '长高')).toMatchObject(still)
+  expect(await read(0, 20, '键盘')).toMatchObject(still)
+  expect(await read(0, 20, '键盘')).toMatchObject(still)
+
+  const older = await read(-150, 100)
+  expect(older).toMatchObject(still)
+  expect(older.first).toBeLessThan(220)
+  expect(await read(0, 20, '收到消息')).toMatchObject(still)
+  expect(await read(120, 40)).toMatchObject(still)
+
+  await read(0, 40, '2条新消息')
+  await isAtEnd()
+}
+
+test('a chat lies still while it is read, and stays at its end', async ({ page }) => {
+  await openAs(page, 'zhoujianing', sample)
+  await shown(page, 'gallery/chat').getByText('报价单发您邮箱了').first().waitFor()
+  await expectStillness((...way) => page.evaluate(readMessages, way))
+})
+
+test('it does so on iPhones', async ({ baseURL }) => {
+  test.skip(!hasWebKit(), 'WebKit is not installed')
+  await withWebKit(baseURL!, async (webkit) => {
+    await webkit.open(`/?as=zhoujianing#/${sample}`)
+    await webkit.see('//*[@data-message="client-299"]')
+    await expectStillness((...way) => webkit.run(readMessages, way))
+  })
+})
+
+/** Long enough for the menu to open. */
+async function hold(place: Locator): Promise<void> {
+  await place.dispatchEvent('touchstart')
+  await expect(place.page().getByRole('dialog', { name: '消息操作' })).toBeVisible()
+  await place.dispatchEvent('touchend')
+}
+
+test('messages lead to what they answer, and can be forwarded together', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'gallery/chat?total=300&loaded=20')
+  const chat = shown(page, 'gallery/chat')
+  const message = (number: number) => page.locator(`[data-message="client-${number}"]`)
+  const row = (number: number) => chat.getByRole('article').filter({ has: message(number) })
+
+  await expect(message(262)).toHaveCount(0)
+  await press(row(292), '查看回复的消息')
+  await expect(message(262)).toBeInViewport()
+
+  await hold(message(262))
+  await press(page, '查看回复')
+  await page.getByRole('dialog', { name: '回复' }).getByRole('button').last().tap()
+  await expect(message(292)).toBeInViewport()
+
+  await hold(message(292))
+  await press(page, '多选')
+  await row(293).getByRole('checkbox').tap()
+  await press(chat, '合并转发')
+  await expect(page.getByText('合并转发2条')).toBeVisible()
+})
