@@ -12,5 +12,7 @@ export const simulation =
         share: () => import('./simulatedShare'),
         signIn: () => import('./simulatedSignIn'),
         installer: () => import('./simulatedInstaller'),
+        push: () => import('./simulatedPush'),
+        pushBanners: () => import('./PushBannerHost.vue'),
       }
     : undefined

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { keyboardState } from '../keyboard'
 
 const isHidden = shallowRef(false)
@@ -12,4 +12,13 @@ export function hideTabBar(): void {
 
 export function showTabBar(): void {
   isHidden.value = false
+}
+
+/** Short texts on the tabs' icons, by the tab's place. */
+export const tabBadges = shallowReactive(new Map<number, string>())
+
+/** An empty text takes the badge away. */
+export function setTabBadge(index: number, text: string): void {
+  if (text) tabBadges.set(index, text)
+  else tabBadges.delete(index)
 }
