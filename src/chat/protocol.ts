@@ -239,6 +239,16 @@ export type LiveAnswer =
   /** The token holds no longer. */
   | { expired: true }
 
+/** What the cloud pushes to a member without a live connection. Its type tells it from the pushes of others. */
+export const chatPushType = 'chat-message'
+export interface ChatPush {
+  type: typeof chatPushType
+  data: Pick<MessageRecord, '_id' | 'conversation_id' | 'group_id' | 'create_time'> & {
+    /** The member who gets it, also in a group. */
+    to_uid: ImUserId
+  }
+}
+
 /** Either side may say "ping", and gets "pong". */
 export const ping = 'ping'
 export const pong = 'pong'
