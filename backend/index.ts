@@ -19,7 +19,7 @@ import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
 import { localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
-import { messagesApi } from './api/notices'
+import { liveNotices, livePushes, messagesApi } from './api/notices'
 import { organizationsApi } from './api/organizations'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
@@ -74,6 +74,8 @@ const families = [
 
 export const socketServers: SocketServers = {
   '/chat/live': liveChat,
+  '/push': livePushes,
+  '/ws': liveNotices,
 }
 
 /** What a developer needs to know to sign in. */

@@ -6,6 +6,7 @@ import {
   vouch,
 } from '../world/certification'
 import type { Member } from '../world/member'
+import { tellCertification } from '../world/news'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textsOf } from './fields'
 import { badgesOf, userRecord } from './records/member'
@@ -48,7 +49,9 @@ function vouchingCalls(front: Backend): void {
 
   front.post('/user/prove/for', async (c) => {
     const referrer = memberOf(c)
-    vouch(c.var.world, referrer, applicantOf(c, (await bodyOf(c)).user_id))
+    const applicant = applicantOf(c, (await bodyOf(c)).user_id)
+    vouch(c.var.world, referrer, applicant)
+    tellCertification(c.var.world, applicant)
     return answer(c, null, '引荐成功')
   })
 

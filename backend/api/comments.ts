@@ -1,5 +1,6 @@
 import { Refusal } from '../refusal'
 import { addComment, commentsOn, removeComment, toggleLike, type Comment } from '../world/content'
+import { tellComment, tellCommentLike } from '../world/news'
 import { contentNamed } from './posts'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
@@ -25,13 +26,15 @@ export function commentsApi(front: Backend): void {
     if (body.reply_comment_id && answered?.content_id !== content.id) {
       throw new Refusal('该评论已删除')
     }
-    addComment(c.var.world, member, content, text, answered)
+    tellComment(c.var.world, member, addComment(c.var.world, member, content, text, answered))
     return answer(c, null, '评论成功')
   })
 
   front.post('/content/comment/like/:id', (c) => {
     const member = memberOf(c)
-    toggleLike(commentNamed(c), member)
+    const comment = commentNamed(c)
+    toggleLike(comment, member)
+    tellCommentLike(c.var.world, member, comment)
     return answer(c)
   })
 

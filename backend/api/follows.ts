@@ -2,6 +2,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { OfficialAccount } from '../world/account'
 import type { Member } from '../world/member'
+import { tellFollow } from '../world/news'
 import { followOf } from '../world/relation'
 import { answer, memberOf, viewerOf, type Backend } from './context'
 import { bodyOf, pageOf } from './fields'
@@ -39,7 +40,10 @@ export function followsApi(front: Backend): void {
     if (target.id === viewer.id) throw new Refusal('不能关注自己')
     const follow = followOf(world, viewer, target, user_type)
     if (operate_type === 'cancel') world.follows.remove(({ id }) => id === follow?.id)
-    else if (!follow) world.follows.add({ from_id: viewer.id, to_id: target.id, user_type })
+    else if (!follow) {
+      world.follows.add({ from_id: viewer.id, to_id: target.id, user_type })
+      if ('mobile' in target) tellFollow(world, viewer, target)
+    }
     return answer(c)
   })
 }

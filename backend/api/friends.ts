@@ -3,6 +3,7 @@ import type { World } from '../world'
 import { chatIdOf, memberBehind } from '../world/chat/people'
 import { byName, letterOf } from '../world/letter'
 import type { Member } from '../world/member'
+import { tellFriendAnswer, tellFriendRequest } from '../world/news'
 import {
   answerFriendship,
   friendsOf,
@@ -49,14 +50,19 @@ export function friendsApi(front: Backend): void {
   })
 
   front.post('/user/friend/relate/apply', async (c) => {
+    const { world } = c.var
     const viewer = memberOf(c)
     const body = await bodyOf(c)
     const other = memberNamed(c, body)
     const type = Number(body.type)
-    if (type === 2) requestFriendship(c.var.world, viewer, other, textOf(body.msg))
-    else if (type === 3 || type === 4) answerFriendship(c.var.world, other, viewer, type === 3)
-    else throw new Refusal('操作类型错误')
-    return answer(c, { uni_im_uid: chatIdOf(c.var.world, other.id) })
+    if (type === 2) {
+      requestFriendship(world, viewer, other, textOf(body.msg))
+      tellFriendRequest(world, viewer, other)
+    } else if (type === 3 || type === 4) {
+      answerFriendship(world, other, viewer, type === 3)
+      tellFriendAnswer(world, viewer, other, type === 3)
+    } else throw new Refusal('操作类型错误')
+    return answer(c, { uni_im_uid: chatIdOf(world, other.id) })
   })
 }
 

@@ -3,6 +3,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
 import { review } from '../world/certification'
 import type { Member } from '../world/member'
+import { tellCertification } from '../world/news'
 import { addCrowd } from '../world/seed/crowd'
 import { nextTrouble, type Trouble } from '../world/trouble'
 import { signInAnswer } from './auth'
@@ -21,6 +22,7 @@ export function localTools(front: Backend): void {
     const body = await bodyOf(c)
     const member = memberNamed(c, body)
     review(c.var.world, member, textOf(body.decision), textOf(body.reason))
+    tellCertification(c.var.world, member)
     return c.json(member.certification)
   })
 

@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import { removeContent, toggleLike, unread, type Content } from '../world/content'
 import type { Member } from '../world/member'
+import { tellLike } from '../world/news'
 import { organizationsOf, type Organization } from '../world/organization'
 import { timeText } from '../world/time'
 import type { World } from '../world'
@@ -36,7 +37,9 @@ export function postsApi(front: Backend): void {
 
   front.post('/content/like/:id', (c) => {
     const member = memberOf(c)
-    toggleLike(contentNamed(c, c.req.param('id')), member)
+    const content = contentNamed(c, c.req.param('id'))
+    toggleLike(content, member)
+    tellLike(c.var.world, member, content)
     return answer(c)
   })
 

@@ -3,6 +3,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { saveMemberAsContact } from '../world/contact'
 import { isProfileComplete, type Member } from '../world/member'
+import { registerPhone } from '../world/push'
 import { day, timeText } from '../world/time'
 import { answer, memberOf, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
@@ -24,7 +25,7 @@ export function userApi(front: Backend): void {
 
   front.post('/user/edit/push', async (c) => {
     const { cid, system } = await bodyOf(c)
-    memberOf(c).push = { cid: textOf(cid), system: textOf(system) }
+    registerPhone(c.var.world, memberOf(c), textOf(cid), textOf(system))
     return answer(c)
   })
 

@@ -80,6 +80,10 @@ export function befriend(world: World, one: Member, other: Member): void {
   world.friendships.add({ member_ids: [one.id, other.id] })
 }
 
+/** The newest one, answered or not. */
+export const requestBetween = (world: World, from: Member, to: Member) =>
+  world.friendRequests.where(({ from_id, to_id }) => from_id === from.id && to_id === to.id).at(-1)
+
 function waitingRequest(world: World, from: Member, to: Member) {
   return world.friendRequests.find(
     (request) =>

@@ -10,7 +10,9 @@ import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Goods } from './goods'
 import type { Member } from './member'
+import type { Notice } from './notice'
 import type { Organization } from './organization'
+import type { Phone } from './push'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Release } from './release'
 import type { School } from './school'
@@ -54,8 +56,13 @@ export interface World {
   organizations: Table<Organization>
   applications: Table<Application>
   tags: Table<Tag>
+  notices: Table<Notice>
   schools: Table<School>
   sessions: Map<string, Session>
+  /** Reach the open apps of members, by member id. */
+  noticeSockets: Map<number, Set<(text: string) => void>>
+  /** By the id under which they get pushes. */
+  phones: Map<string, Phone>
   smsCodes: Map<string, SmsCode>
   /** What the pictures say that members have to read before a message is sent, by their keys. */
   captchas: Map<string, string>

@@ -5,6 +5,7 @@ import { seedChats } from './chats'
 import { seedContacts } from './contacts'
 import { seedFeed } from './feed'
 import { seedMembers } from './members'
+import { seedNotices } from './notices'
 import { seedOrganizations } from './organizations'
 import { seedRelations } from './relations'
 import { seedSchools } from './schools'
@@ -22,4 +23,5 @@ export function seedWorld(world: World, seed: number): void {
   seedOrganizations(world)
   seedFeed(world)
   seedChats(world)
+  seedNotices(world)
 }

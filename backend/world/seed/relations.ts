@@ -1,5 +1,6 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { memberCalled, type Member } from '../member'
+import { tellFriendRequest } from '../news'
 import { befriend, friendshipOf } from '../relation'
 import { hour, timeText } from '../time'
 import type { World } from '../world'
@@ -31,14 +32,16 @@ function seedRequests(world: World): void {
   const receiver = memberCalled(world, 'zhoujianing')
   for (const [handle, desc, hoursAgo] of greetings) {
     const created_at = timeText(world.now() - hoursAgo * hour)
+    const applicant = memberCalled(world, handle)
     world.friendRequests.add({
-      from_id: memberCalled(world, handle).id,
+      from_id: applicant.id,
       to_id: receiver.id,
       status: 0,
       desc,
       created_at,
       updated_at: created_at,
     })
+    tellFriendRequest(world, applicant, receiver)
   }
 }
 

@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest'
+import { startBackend } from '../testing'
+
+const handles = ['zhoujianing', 'xiamengqi'] as const
+
+async function twoMembers() {
+  const backend = startBackend()
+  const [reader, other] = await Promise.all(handles.map(backend.as))
+  const titles = async () => {
+    const { data } = await reader!.get('/msg/unread/list')
+    return data.data.flatMap(({ msg_batch_id, title }: Record<string, string>) => (msg_batch_id ? [title] : []))
+  }
+  const listen = (token = reader!.token) => backend.connect(`/ws?token=${token}`)
+  await reader!.post('/circle/add', { content: '新品<br>发布' })
+  const { data } = await reader!.get(`/circle/list?user_id=${reader!.id}&limit=1`)
+  return { backend, reader: reader!, other: other!, titles, listen, post: data.data[0].id as number }
+}
+
+const notices = (heard: string[]) => heard.filter((text) => text.includes('msg_batch_id')).map((text) => JSON.parse(text))
+
+it('tells a member at once what others do, and each event once', async () => {
+  const { other, reader, listen, post } = await twoMembers()
+  const { heard } = listen()
+  for (let times = 0; times < 3; times++) await other.post(`/content/like/${post}`)
+  await reader.post(`/content/like/${post}`)
+  await other.post('/content/comment/add', { content_id: post, content: '恭喜' })
+  await other.post('/circle/concern/operate', { concern_id: reader.id, type: 1, operate_type: 'add' })
+  await reader.post('/user/friend/relate/apply', { friend_user_id: other.id, type: 3 })
+  expect(notices(heard)).toEqual([
+    expect.objectContaining({
+      title: '夏梦琪赞了您的动态',
+      body: '新品 发布',
+      recipient_user_id: reader.id,
+      params: expect.objectContaining({ type: 'content_like', content_id: post, content_type: 'dynamic' }),
+    }),
+    expect.objectContaining({ title: '夏梦琪评论了您的动态', body: '恭喜' }),
+    expect.objectContaining({ title: '夏梦琪关注了您' }),
+  ])
+  expect((await other.get('/msg/unread/list')).data.data[0].title).toBe('周嘉宁通过了您的好友申请')
+})
+
+it('keeps notices until the phone has said which ones it has', async () => {
+  const { other, reader, titles, post } = await twoMembers()
+  const { request_at } = (await reader.get('/msg/unread/list')).data
+  await other.post(`/content/like/${post}`)
+  await reader.post('/msg/read', { request_at })
+  expect(await titles()).toEqual(['夏梦琪赞了您的动态'])
+})
+
+it('pushes to the phone of a member whose app is closed, also later when that is off', async () => {
+  const { backend, other, reader, listen, post } = await twoMembers()
+  await other.post('/user/edit/push', { cid: 'phone', system: 'android' })
+  await reader.post('/user/edit/push', { cid: 'phone', system: 'android' })
+  const app = listen()
+  await other.post(`/content/like/${post}`)
+  app.hangUp()
+  await other.post('/content/comment/add', { content_id: post, content: '恭喜' })
+  // Meant for the member who used this phone before.
+  await reader.post('/user/friend/relate/apply', { friend_user_id: other.id, type: 4 })
+  const { heard } = backend.connect('/push?cid=phone')
+  expect(heard.map((text) => JSON.parse(text).title)).toEqual(['夏梦琪评论了您的动态'])
+})
+
+it('closes the socket of a session that is over', async () => {
+  const { listen } = await twoMembers()
+  expect(listen('old').closed).toHaveBeenCalled()
+})

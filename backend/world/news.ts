@@ -1,0 +1,124 @@
+import type { Comment, Content } from './content'
+import type { Member } from './member'
+import { notify } from './notice'
+import { requestBetween } from './relation'
+import type { World } from './world'
+
+/** What members hear of each other. */
+
+const openingWords = 30
+
+/** The text of a post or comment in a few words. */
+const inShort = (html: string) => {
+  const text = html.replace(/<[^>]*>/g, ' ').trim()
+  return text.length > openingWords ? `${text.slice(0, openingWords)}…` : text
+}
+
+const aboutContent = (type: string, { id, data_type }: Content) => ({
+  type,
+  push_scenario: 'social',
+  content_id: id,
+  // Good news stands on the page of posts.
+  content_type: data_type === 'telegram' ? 'dynamic' : data_type,
+})
+
+const typeOf = ({ data_type }: Content) => (data_type === 'video' ? 6 : 2)
+
+export function tellLike(world: World, liker: Member, content: Content): void {
+  const author = world.members.get(content.user_id)
+  if (!author || !content.liked_by.has(liker.id)) return
+  notify(world, author, {
+    from_id: liker.id,
+    event: `like ${content.id} ${liker.id}`,
+    msg_type: typeOf(content),
+    title: `${liker.name}赞了您的动态`,
+    body: inShort(content.title || content.content),
+    params: aboutContent('content_like', content),
+  })
+}
+
+export function tellCommentLike(world: World, liker: Member, comment: Comment): void {
+  const author = world.members.get(comment.user_id)
+  const content = world.contents.get(comment.content_id)
+  if (!author || !content || !comment.liked_by.has(liker.id)) return
+  notify(world, author, {
+    from_id: liker.id,
+    event: `comment like ${comment.id} ${liker.id}`,
+    msg_type: typeOf(content),
+    title: `${liker.name}赞了您的评论`,
+    body: inShort(comment.content),
+    params: aboutContent('commentLike', content),
+  })
+}
+
+/** Tells the author of the post, and whoever is answered. */
+export function tellComment(world: World, writer: Member, comment: Comment): void {
+  const content = world.contents.get(comment.content_id)
+  if (!content) return
+  const answered = world.comments.get(comment.reply_to_id)?.user_id
+  for (const id of new Set([answered, content.user_id])) {
+    const reader = world.members.get(id)
+    if (!reader) continue
+    notify(world, reader, {
+      from_id: writer.id,
+      event: `comment ${comment.id}`,
+      msg_type: typeOf(content),
+      title: id === answered ? `${writer.name}回复了您的评论` : `${writer.name}评论了您的动态`,
+      body: inShort(comment.content),
+      params: aboutContent('comment', content),
+    })
+  }
+}
+
+export function tellFollow(world: World, follower: Member, followed: Member): void {
+  notify(world, followed, {
+    from_id: follower.id,
+    event: `follow ${follower.id}`,
+    msg_type: 2,
+    title: `${follower.name}关注了您`,
+    body: [follower.company.company_name, follower.company.job_name].filter(Boolean).join(' '),
+    params: {},
+  })
+}
+
+export function tellFriendRequest(world: World, from: Member, to: Member): void {
+  const request = requestBetween(world, from, to)
+  if (!request) return
+  notify(world, to, {
+    from_id: from.id,
+    event: `friend request ${request.id} ${request.updated_at}`,
+    msg_type: 4,
+    title: '好友申请',
+    body: request.desc ? `${from.name}：${request.desc}` : `${from.name}请求添加您为好友`,
+    params: { type: 'add_friend', id: request.id },
+    created_at: request.updated_at,
+  })
+}
+
+export function tellFriendAnswer(world: World, from: Member, to: Member, isAgreed: boolean): void {
+  const request = requestBetween(world, to, from)
+  notify(world, to, {
+    from_id: from.id,
+    event: `friend answer ${request?.id}`,
+    msg_type: 2,
+    title: isAgreed ? `${from.name}通过了您的好友申请` : `${from.name}婉拒了您的好友申请`,
+    body: isAgreed ? '你们已经是好友了，去打个招呼吧' : '可以先通过共同好友认识对方',
+    params: { type: 'add_friend', id: request?.id },
+  })
+}
+
+/** What has become of a member's certification, whether a reviewer or another member decided it. */
+export function tellCertification(world: World, member: Member): void {
+  const { certification } = member
+  if (!certification) return
+  const { status, audit_desc, cert_user_id } = certification
+  const referrer = world.members.get(cert_user_id)
+  notify(world, member, {
+    from_id: referrer?.id,
+    event: `certification ${status} ${world.now()}`,
+    msg_type: 1,
+    title: status === 2 ? '身份认证已通过' : '身份认证未通过',
+    body: status === 2 && referrer ? `${referrer.name}已为您的身份作证` : audit_desc || '点击查看认证结果',
+    params: { type: 'authInfo' },
+  })
+}
