@@ -1,4 +1,5 @@
-// Films the scenes of art/videos: `npm run videos`, or `npm run videos tea rain` for some of them.
+// Films the scenes of art/videos: `npm run videos`, or `npm run videos tea rain` for some of them. Also records the
+// sound by which the app tells of a notice.
 // Needs ffmpeg and, for the words in the scenes, the font "Noto Sans CJK SC".
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
@@ -8,7 +9,7 @@ import { join } from 'node:path'
 import { Resvg } from '@resvg/resvg-js'
 import type { Scene } from '../art/videos/scene'
 import { scenes } from '../art/videos/scenes'
-import { play, rate } from '../art/videos/sound'
+import { play, rate, strings } from '../art/videos/sound'
 
 const framesPerSecond = 25
 const scale = 1.28
@@ -59,6 +60,13 @@ function* film(scene: Scene): Iterable<Uint8Array> {
   for (let index = 0; index < count; index++) yield drawFrame(scene, index / count)
 }
 
+async function recordNoticeSound(): Promise<void> {
+  const notes = strings({ notes: '0 5 . . . .', root: 880, volume: 0.5, ring: 0.45 })
+  writeFileSync(soundFile, play([notes], 0.7, 0))
+  const file = 'public/static/app/inform.mp3'
+  await run([`-y -v error -f f32le -ar ${rate} -ac 1 -i ${soundFile} -b:a 48k -fflags +bitexact`, file], [])
+}
+
 const wanted = process.argv.slice(3)
 try {
   for (const [name, scene] of Object.entries<Scene>(scenes)) {
@@ -68,6 +76,7 @@ try {
     await run([picturesOf(scene), '-frames:v 1 -q:v 78', `${file}.webp`], [drawFrame(scene, 0)])
     console.log(name)
   }
+  await recordNoticeSound()
 } finally {
   rmSync(soundFile, { force: true })
 }

@@ -3,6 +3,7 @@ import '@/shell/oldPhones'
 import App from '@/app/App.vue'
 import '@/app/global.css'
 import { connectMessaging } from '@/app/messaging'
+import { connectNotices } from '@/app/notices'
 import { galleryRoutes, loadPage } from '@/app/pageComponents'
 import '@/app/tokens.css'
 import { signInFromAddress } from '@/services/localSignIn'
@@ -16,6 +17,7 @@ import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 async function openApp(): Promise<void> {
   startPhoneSettings()
   installImageUrlHooks()
+  connectNotices()
   // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.
   if (import.meta.env.MODE === 'simulated') await signInFromAddress()
   const started = startPages({

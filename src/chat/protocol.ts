@@ -240,9 +240,8 @@ export type LiveAnswer =
   | { expired: true }
 
 /** What the cloud pushes to a member without a live connection. Its type tells it from the pushes of others. */
-export const chatPushType = 'chat-message'
 export interface ChatPush {
-  type: typeof chatPushType
+  type: 'chat-message'
   data: Pick<MessageRecord, '_id' | 'conversation_id' | 'group_id' | 'create_time'> & {
     /** The member who gets it, also in a group. */
     to_uid: ImUserId

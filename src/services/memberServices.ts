@@ -39,7 +39,7 @@ export const memberServices = {
   },
   imService: {
     ready: false,
-    async login(_options?: { force: boolean }): Promise<void> {},
+    async login(_options?: { force?: boolean; waitForSync?: boolean }): Promise<void> {},
     async logout(): Promise<void> {},
     unreadParts: () => ({ im: 0 }),
     async refreshConversationUnread(): Promise<void> {},

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
-import { chatPushType } from '@/chat'
 import { noticeCategoryOf, noticeTypesOf } from './categories'
 import {
   businessTypeOf,
+  chatPushType,
   flattenNoticeParams,
   isNoticeRecord,
   normalizePushRecord,

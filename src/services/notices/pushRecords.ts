@@ -1,4 +1,4 @@
-import { chatPushType } from '@/chat'
+import type { ChatPush } from '@/chat'
 import { firstPresent, toText } from '@/services/values/fields'
 
 /**
@@ -34,6 +34,9 @@ interface ValidPush {
   flat: boolean
   recipient: string
 }
+
+/** Of pushes that the chat's cloud sends. */
+export const chatPushType: ChatPush['type'] = 'chat-message'
 
 export const acceptedNoticeTypes: readonly number[] = [0, 1, 2, 3, 4, 6, 7, 8, 9]
 export const friendNoticeType = 4

@@ -1,0 +1,69 @@
+import { watch } from 'vue'
+import { noticeOwner } from '@/services/notices/book'
+import { notificationCenter } from '@/services/notices/center'
+import {
+  asRecordObject,
+  friendNoticeType,
+  normalizePushRecord,
+  type NoticeRecord,
+  type PushRecord,
+} from '@/services/notices/pushRecords'
+import { toText } from '@/services/values/fields'
+import { on } from '@/shell/events'
+import { phonePushService, type PushMessage } from '@/shell/host/push'
+import { playSound } from '@/shell/sound'
+import { store } from '@/store'
+import { chatPushIn, chatTap } from './chatPush'
+import { showLocalNotification } from './localNotifications'
+import { messageTabPath, navigateFromNotice, newFriendPath, openNoticeTarget } from './noticeTarget'
+import { forgetDevice, registerDevice, registeredDevice } from './registration'
+import { forgetTap, openWaitingTap, takeTap, type Tap } from './taps'
+
+let isInstalled = false
+
+/** Listens to the phone, once for as long as the app runs. */
+async function init(): Promise<void> {
+  if (isInstalled) return
+  isInstalled = true
+  on('notification-received', alertNotice)
+  watch([() => store.state.app.bootstrapped, noticeOwner], openWaitingTap)
+  const phone = await phonePushService()
+  phone?.listen(handlePushMessage)
+}
+
+export function handlePushMessage({ type, data }: PushMessage): void {
+  const { payload, content } = asRecordObject(data) ?? {}
+  const chatPush = chatPushIn(payload)
+  // The chat itself hears of new messages.
+  if (chatPush) return type === 'click' ? takeTap(chatTap(chatPush)) : undefined
+  const notice = [payload, content, data].map(normalizePushRecord).find((record) => record !== null)
+  if (!notice) return
+  if (type === 'click') takeTap(noticeTap(notice))
+  else notificationCenter.ingest([notice])
+}
+
+const noticeTap = (notice: PushRecord): Tap => ({
+  id: JSON.stringify(notice),
+  memberId: toText(notice.recipient_user_id),
+  async open(isCurrent) {
+    notificationCenter.ingest([notice], 'click')
+    const { msg_type } = notice.params as PushRecord
+    if (msg_type === friendNoticeType) return navigateFromNotice(newFriendPath, isCurrent)
+    if (!(await openNoticeTarget(notice, isCurrent))) await navigateFromNotice(messageTabPath, isCurrent)
+  },
+})
+
+function alertNotice(notice: NoticeRecord): void {
+  if (store.state.app.backgrounded) void showLocalNotification(notice)
+  else playSound('/static/app/inform.mp3')
+}
+
+export const pushService = {
+  init,
+  ensureRegistered: registerDevice,
+  logoutDevice: registeredDevice,
+  resetRegistration({ preserveClick = false } = {}): void {
+    forgetDevice()
+    if (!preserveClick) forgetTap()
+  },
+}
