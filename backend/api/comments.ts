@@ -26,7 +26,7 @@ export function commentsApi(front: Backend): void {
     if (body.reply_comment_id && answered?.content_id !== content.id) {
       throw new Refusal('该评论已删除')
     }
-    tellComment(c.var.world, member, addComment(c.var.world, member, content, text, answered))
+    tellComment(c.var.world, addComment(c.var.world, member, content, text, answered))
     return answer(c, null, '评论成功')
   })
 

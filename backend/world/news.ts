@@ -52,9 +52,10 @@ export function tellCommentLike(world: World, liker: Member, comment: Comment): 
 }
 
 /** Tells the author of the post, and whoever is answered. */
-export function tellComment(world: World, writer: Member, comment: Comment): void {
+export function tellComment(world: World, comment: Comment): void {
   const content = world.contents.get(comment.content_id)
-  if (!content) return
+  const writer = world.members.get(comment.user_id)
+  if (!content || !writer) return
   const answered = world.comments.get(comment.reply_to_id)?.user_id
   for (const id of new Set([answered, content.user_id])) {
     const reader = world.members.get(id)
@@ -66,6 +67,7 @@ export function tellComment(world: World, writer: Member, comment: Comment): voi
       title: id === answered ? `${writer.name}回复了您的评论` : `${writer.name}评论了您的动态`,
       body: inShort(comment.content),
       params: aboutContent('comment', content),
+      created_at: comment.created_at,
     })
   }
 }

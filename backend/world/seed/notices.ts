@@ -1,5 +1,5 @@
 import { memberCalled } from '../member'
-import { tellComment, tellLike } from '../news'
+import { tellComment } from '../news'
 import { notify, type NewNotice } from '../notice'
 import { day, hour, timeText } from '../time'
 import type { World } from '../world'
@@ -28,6 +28,8 @@ const older: (Omit<NewNotice, 'event'> & { age: number })[] = [
   },
 ]
 
+const commentCount = 3
+
 /** What 周嘉宁 finds in the inbox besides requests of friends. */
 export function seedNotices(world: World): void {
   const reader = memberCalled(world, 'zhoujianing')
@@ -35,11 +37,8 @@ export function seedNotices(world: World): void {
     const created_at = timeText(world.now() - age)
     notify(world, reader, { ...notice, event: `seed ${age}`, created_at })
   }
-  const post = world.contents.where(({ user_id }) => user_id === reader.id).at(-1)
-  if (!post) return
-  const [liker] = world.members.where(({ id }) => post.liked_by.has(id) && id !== reader.id)
-  if (liker) tellLike(world, liker, post)
-  const comment = world.comments.find(({ content_id, user_id }) => content_id === post.id && user_id !== reader.id)
-  const writer = world.members.get(comment?.user_id)
-  if (comment && writer) tellComment(world, writer, comment)
+  const isOwn = (contentId: number) => world.contents.get(contentId)?.user_id === reader.id
+  for (const comment of world.comments.where(({ content_id }) => isOwn(content_id)).slice(-commentCount)) {
+    tellComment(world, comment)
+  }
 }

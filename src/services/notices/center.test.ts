@@ -22,7 +22,6 @@ vi.mock('@/shell/socket', () => ({
 }))
 
 const { start, suspend, stop, ingest, sync, noticesOf, unreadOf, markAllRead } = notificationCenter
-const storageKey = 'notification:notices:7'
 const notice = (id: string, fields: PushRecord = {}) => ({ msg_type: 1, msg_batch_id: id, title: id, ...fields })
 const request = (id: string, minute: number, fields: PushRecord = {}) =>
   notice(id, { msg_type: 4, from: 9, created_at: `2026-03-01 10:0${minute}:00`, ...fields })
