@@ -1,5 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import type { PushService } from '@/shell/host/push'
 import { getPushClientId } from './clientId'
+
+vi.mock('@/shell/host/simulation', () => ({ simulation: undefined }))
 
 afterEach(() => {
   vi.useRealTimers()
@@ -13,7 +16,7 @@ it.each([
 ])('reads the push id of a phone %s', async (_, clientId, id) => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
-  window.hostServices = { push: { clientId } }
+  window.hostServices = { push: { clientId } as PushService }
   const answer = getPushClientId()
   await vi.advanceTimersByTimeAsync(3000)
   await expect(answer).resolves.toBe(id)
