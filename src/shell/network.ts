@@ -21,6 +21,8 @@ function current(): NetworkState {
   return { isConnected: networkType !== 'none', networkType }
 }
 
+export const isOnline = (): boolean => current().isConnected
+
 export async function readNetworkState(): Promise<NetworkState> {
   return current()
 }

@@ -39,4 +39,7 @@ it('ends with the network, and tells nothing to a caller who has closed it', asy
   setPhone({ network: 'none' })
   await nextTick()
   expect([lost.mock.calls.length, closed.mock.calls.length]).toEqual([1, 0])
+
+  await new Promise<void>((onClose) => openSocket('/ws', { onMessage: vi.fn(), onClose }))
+  expect(sockets).toHaveLength(2)
 })
