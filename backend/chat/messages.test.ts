@@ -44,6 +44,23 @@ it('counts for the receiver alone, until read', async () => {
   expect((await friend.get('conversations', { limit: 1 }))[0]).toMatchObject({ id, hidden: false })
 })
 
+it('pushes a message to a member whose chat is closed', async () => {
+  const { backend, friend, id, write } = await startChat()
+  await friend.server.post('/user/edit/push', { cid: 'phone', system: 'android' })
+  const { heard } = backend.connect('/push?cid=phone')
+  const phone = friend.listen()
+  await write('一')
+  phone.hangUp()
+  await write('二')
+  expect(heard.map((text) => JSON.parse(text))).toEqual([
+    {
+      title: '许慧敏',
+      content: '二',
+      payload: { type: 'chat-message', data: expect.objectContaining({ conversation_id: id, to_uid: friend.id }) },
+    },
+  ])
+})
+
 it('delivers a silent message without a trace in lists', async () => {
   const { friend, id, write, rowOf } = await startChat()
   const phone = friend.listen()

@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { heldIn, newId, nextTime, type ChatCloud } from './cloud'
 import { conversationOf, openConversation, recordForEvent } from './conversations'
 import { tell } from './inbox'
+import { pushMessage } from './push'
 
 const arrivalKey = (sender: ImUserId, client_id: string) => `${sender} ${client_id}`
 
@@ -36,6 +37,7 @@ export function deliver(
   if (member) member.active_time = create_time
   for (const [owner, kind] of sidesOf(chat, message)) {
     if (!isSilent) noteMessage(world, owner, kind, message)
+    if (!isSilent && owner !== message.from_uid) pushMessage(world, owner, message)
     if (!chat.inboxes.has(owner)) continue
     const conversation = recordForEvent(world, owner, message.conversation_id, kind)
     tell(world, owner, { name: 'message', message, conversation, ...(isSilent && { isSilent }) })
