@@ -49,6 +49,9 @@ const disc = (icon: Icon['icon'], ground: string, size = 48): Icon => ({
   ground: { color: ground, radius: size / 2 },
 })
 
+/** What stands in a column beside a video. */
+const videoAction = (icon: Icon['icon'], paint = color.white): Icon => ({ icon, color: paint, size: 32, line: 2.2 })
+
 /** A coloured icon on a pale ground of its own colour, as in a row of shortcuts. */
 const shortcut = (icon: Icon['icon'], color: string, ground: string): Icon => ({
   icon,
@@ -67,7 +70,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Drawing> = {
+export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
   '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
@@ -211,6 +214,24 @@ export const pictures: Record<`/${'' | 'pagesUser/'}static/${string}`, Icon | Dr
   '/static/chatImg/paishe.png': tile('outline/camera'),
   '/static/chatImg/wenjian.png': tile('outline/folder'),
   '/static/chatImg/weizhi.png': tile('outline/map-pin'),
+
+  '/static/app/video-feed/video-back.png': { icon: 'outline/chevron-left', color: color.white, size: 28, line: 2.4 },
+  '/static/app/video-feed/video-play.png': plain('filled/player-play', color.white, 50),
+  '/static/app/video-feed/video-sound.png': plain('outline/volume-off', color.white, 20),
+  '/static/app/video-feed/video-like-after.png': videoAction('filled/heart', color.danger),
+  '/static/app/video-feed/video-like-before.png': videoAction('filled/heart'),
+  '/static/app/video-feed/video-com.png': videoAction('filled/message-circle'),
+  '/static/app/video-feed/video-share.png': videoAction('filled/share-3'),
+  '/static/app/video-feed/video-msg.png': videoAction('filled/message-dots'),
+  '/static/app/video-feed/video-add-friend.png': videoAction('outline/user-plus'),
+  '/static/app/video-feed/video-del.png': videoAction('filled/trash'),
+  '/static/app/video-feed/video-more.png': videoAction('filled/video-plus'),
+  '/static/app/video-feed/avatar.png': { drawing: 'avatar.svg' },
+  '/pagesContacts/static/video/video-like-after.png': videoAction('filled/heart', color.danger),
+  '/pagesContacts/static/video/video-com.png': videoAction('filled/message-circle'),
+  '/pagesContacts/static/video/video-msg.png': videoAction('filled/message-dots'),
+  '/pagesContacts/static/video/video-share.png': videoAction('filled/share-3'),
+  '/pagesContacts/static/video/video-del.png': videoAction('filled/trash'),
 
   '/static/newapp/more.png': plain('outline/dots', color.second, 20),
   '/static/newapp/blue-del.png': action('outline/trash'),
