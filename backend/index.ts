@@ -31,6 +31,7 @@ import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
 import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
+import { videosApi } from './api/videos'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
 import { chatCloud } from './chat'
@@ -70,6 +71,7 @@ const families = [
   trackingApi,
   uploadsApi,
   userApi,
+  videosApi,
 ]
 
 export const socketServers: SocketServers = {
