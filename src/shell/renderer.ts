@@ -21,8 +21,8 @@ const renderer = createRenderer<Node, Element>({
       : patchProp(element, key, previous, next, ...rest),
 })
 
-export function createShellApp(root: Component): App<Element> {
-  return renderer.createApp(root)
+export function createShellApp(root: Component, props?: Record<string, unknown>): App<Element> {
+  return renderer.createApp(root, props)
 }
 
 export function mountShellApp(app: App<Element>): void {

@@ -56,6 +56,10 @@ export type ContentRecord = Fields<{
   view_number: Numeric
   /** 1 for the reader's own. */
   is_own: Numeric
+  /** 1 when the reader follows the author. */
+  is_concern: Numeric
+  /** 1 for a friend of the reader's, 3 for an account of the platform. */
+  is_friends: Numeric
   created_at: string
   time: string
 }>

@@ -1,0 +1,132 @@
+import { ref, type ComputedRef } from 'vue'
+import { useUserCardActions } from '@/composables/useUserCardActions'
+import { authorOf } from '@/services/feed/authors'
+import { contentApi } from '@/services/feed/contentApi'
+import type { VideoFeedItem } from '@/services/feed/videoItems'
+import { feedback } from '@/services/feedback/feedback'
+import { relationshipApi } from '@/services/friends/api'
+import { openAddFriend } from '@/services/friends/openAddFriend'
+import { navigation } from '@/services/navigation'
+import { openCertification } from '@/services/profile/certification'
+import { noteSession } from '@/services/sessionGeneration'
+import { toText } from '@/services/values/fields'
+import { emit } from '@/shell/events'
+import { store } from '@/store'
+
+interface Surroundings {
+  current: ComputedRef<VideoFeedItem | undefined>
+  items: () => readonly VideoFeedItem[]
+  /** Runs the action for a member, and lets a guest sign in first. */
+  gate: (action: () => unknown) => unknown
+  /** Reads again what the server says of the current video. */
+  refresh: () => unknown
+}
+
+/** What the buttons beside a video do. */
+export function useVideoActions({ current, items, gate, refresh }: Surroundings) {
+  const people = useUserCardActions(gate)
+  /** A question or a step lies over the videos. */
+  const isBusy = ref(false)
+  const underWay = new Set<string>()
+
+  /** One at a time of each kind. */
+  async function run(kind: string, failure: string, action: () => Promise<unknown>): Promise<void> {
+    if (underWay.has(kind)) return
+    underWay.add(kind)
+    await action().catch((error) => feedback.failure(error, failure))
+    underWay.delete(kind)
+  }
+
+  /** The heart answers at once, and takes it back when the server refuses. */
+  async function toggleLike(item: VideoFeedItem): Promise<void> {
+    const toggle = () => {
+      item.liked = !item.liked
+      item.likeCount = Math.max(0, item.likeCount + (item.liked ? 1 : -1))
+    }
+    toggle()
+    try {
+      await contentApi.toggleContentLike(item.id)
+    } catch (error) {
+      toggle()
+      throw error
+    }
+    emit('content.updated', { id: item.id })
+    await refresh()
+  }
+
+  /** What a guest saw doesn't tell whether the member likes the video already. */
+  function like(): void {
+    const isSameMember = noteSession()
+    gate(() => {
+      const item = current.value
+      if (item?.isOwn) return navigation.push('/pagesHome/index/tagList', { id: item.id })
+      if (!item || (!isSameMember() && item.liked)) return
+      return run('like', '点赞失败', () => toggleLike(item))
+    })
+  }
+
+  async function followAuthor({ author, raw }: VideoFeedItem): Promise<void> {
+    const { id, userType: type } = author
+    await relationshipApi.concernOperate({ concern_id: id, type, operate_type: 'add' })
+    raw.is_concern = 1
+    const isByAuthor = ({ author }: VideoFeedItem) =>
+      toText(author.id) === toText(id) && author.userType === type
+    items()
+      .filter(isByAuthor)
+      .forEach((item) => (item.raw.is_concern = 1))
+    feedback.toast('关注成功')
+  }
+
+  async function contactAuthor({ author, raw }: VideoFeedItem): Promise<void> {
+    if (Number(raw.is_friends) === 1) await people.handleSayHi(author)
+    else await openAddFriend({ userId: author.id, userType: author.userType })
+  }
+
+  async function openAuthor({ raw, type }: VideoFeedItem): Promise<void> {
+    const { userId: id, ...author } = authorOf(raw, type)
+    await people.handleViewUser({ id, ...author })
+  }
+
+  /** The videos wait meanwhile. */
+  async function interrupt(failure: string, action: () => Promise<unknown>): Promise<void> {
+    isBusy.value = true
+    await run('interruption', failure, action)
+    isBusy.value = false
+  }
+
+  async function publishVideo(): Promise<void> {
+    await feedback.withLoading('', () => store.dispatch('certification/load'))
+    if (store.getters['certification/approved']) {
+      return navigation.push('/pagesHome/index/addDynamic', { mediaType: 'video' })
+    }
+    const isWanted = await feedback.confirm({
+      title: '认证提醒',
+      content: '请先完成身份认证后发布视频',
+      confirmText: '去认证',
+    })
+    if (isWanted) await openCertification()
+  }
+
+  async function removeVideo({ id, type }: VideoFeedItem): Promise<void> {
+    const isWanted = await feedback.confirm({ title: '删除视频', content: '是否删除当前视频？' })
+    if (!isWanted) return
+    await feedback.withLoading('', () => contentApi.deleteContent(id, type))
+    emit('content.deleted', { id })
+  }
+
+  const withCurrent = (action: (item: VideoFeedItem) => unknown) => () =>
+    current.value && action(current.value)
+
+  return {
+    isBusy,
+    like,
+    likeOnly: withCurrent(({ liked, isOwn }) => liked || isOwn || like()),
+    follow: withCurrent((item) => gate(() => run('follow', '关注失败', () => followAuthor(item)))),
+    contact: withCurrent((item) =>
+      gate(() => run('contact', '获取好友信息失败，请重试', () => contactAuthor(item))),
+    ),
+    author: withCurrent(openAuthor),
+    publish: () => gate(() => interrupt('认证信息加载失败', publishVideo)),
+    remove: withCurrent((item) => gate(() => interrupt('删除失败', () => removeVideo(item)))),
+  }
+}
