@@ -1,0 +1,64 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, openAs, press, shown, test } from './app'
+
+const feed = (page: Page) => shown(page, 'pages/video/index')
+const like = (place: Locator) => place.getByRole('button', { name: '点赞', exact: true })
+
+/** Which video plays, and whether its picture moves. */
+const playing = (page: Page) =>
+  page.locator('video').evaluateAll((players) =>
+    (players as HTMLVideoElement[])
+      .filter(({ paused, currentTime }) => !paused && currentTime > 0)
+      .map(({ currentSrc }) => currentSrc.split('/').at(-1)),
+  )
+
+/** Scrolls the home tab to its videos and tells where they stand. */
+async function findStrip(page: Page): Promise<Locator> {
+  const strip = page.locator('.strip')
+  await expect(async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded({ timeout: 1000 })
+    await expect(strip).toBeAttached({ timeout: 500 })
+  }).toPass()
+  await strip.scrollIntoViewIfNeeded()
+  return strip
+}
+
+async function swipe(page: Page, distance: number): Promise<void> {
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 150, y }] })
+  await touch('touchStart', 400)
+  await touch('touchMove', 400 + distance / 2)
+  await touch('touchMove', 400 + distance)
+  await touch('touchEnd')
+}
+
+test('a member swipes through videos, likes and comments, and finds the home tab as it was', async ({ page }) => {
+  await openAs(page, 'zhoujianing')
+  const strip = await findStrip(page)
+  const place = await strip.boundingBox()
+  await strip.getByRole('button').first().tap()
+  await expect.poll(() => playing(page)).toHaveLength(1)
+  const [first] = await playing(page)
+
+  await swipe(page, -200)
+  await expect.poll(async () => (await playing(page)).filter((name) => name !== first)).toHaveLength(1)
+  await expect(page.locator('video')).toHaveCount(3)
+
+  const wasLiked = (await like(feed(page)).getAttribute('aria-pressed')) === 'true'
+  await like(feed(page)).tap()
+  await expect(like(feed(page))).toHaveAttribute('aria-pressed', String(!wasLiked))
+
+  await feed(page).getByRole('button', { name: '评论', exact: true }).tap()
+  const comments = page.getByRole('dialog', { name: '评论' })
+  await comments.getByPlaceholder('说点什么…').fill('拍得真好')
+  await press(comments, '发送')
+  await expect(comments.getByText('拍得真好')).toBeVisible()
+  await expect.poll(() => playing(page)).toHaveLength(1)
+
+  await page.goBack()
+  await expect(comments).toBeHidden()
+  await press(feed(page), '返回')
+  await expect(shown(page, 'pages/index/index')).toBeVisible()
+  expect(await strip.boundingBox()).toEqual(place)
+})
