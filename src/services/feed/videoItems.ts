@@ -1,4 +1,4 @@
-import { firstPresent } from '@/services/values/fields'
+import { firstPresent, toNumber } from '@/services/values/fields'
 import { normalizeContentDetail, type ContentDetail } from './detail'
 import type { ContentRecord } from './records'
 import type { StripVideo } from './videoStrip'
@@ -38,3 +38,7 @@ export function renewFeedVideo(item: VideoFeedItem, raw: ContentRecord, viewerId
   const { liked, likeCount, commentCount, isOwn } = normalizeContentDetail(raw, viewerId)
   Object.assign(item, { raw, liked, likeCount, commentCount, isOwn })
 }
+
+/** Posts of organisations can be neither liked nor commented on among the videos. */
+export const isOrdinary = ({ raw }: VideoFeedItem): boolean =>
+  !toNumber(raw.branch_id) && !toNumber(raw.commerce_club_id)

@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import { authorOf } from '@/services/feed/authors'
-import type { VideoFeedItem } from '@/services/feed/videoItems'
+import { isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
 import { resolveImageUrl } from '@/services/media/imageUrls'
 import { toNumber } from '@/services/values/fields'
 import type { usePlayback } from './usePlayback'
@@ -54,7 +54,7 @@ function videoFields(item: VideoFeedItem | undefined) {
     avatar: resolveImageUrl(avatar),
     name: author,
     isOwn: item?.isOwn ?? false,
-    ordinary: Boolean(item) && !toNumber(raw.branch_id) && !toNumber(raw.commerce_club_id),
+    ordinary: item ? isOrdinary(item) : false,
     followed: toNumber(raw.is_concern) !== 0,
     friendState: toNumber(raw.is_friends),
     liked: item?.liked ?? false,

@@ -45,7 +45,8 @@ export function usePlayback(
       reportScopedError(failure, 'video.detail')
     }
   }
-  watch(currentId, refresh)
+  // Once it plays.
+  watch(currentId, () => setTimeout(refresh))
 
   /** Ends the time for which the video was on. */
   function leave(): void {

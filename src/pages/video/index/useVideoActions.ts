@@ -2,7 +2,7 @@ import { ref, type ComputedRef } from 'vue'
 import { useUserCardActions } from '@/composables/useUserCardActions'
 import { authorOf } from '@/services/feed/authors'
 import { contentApi } from '@/services/feed/contentApi'
-import type { VideoFeedItem } from '@/services/feed/videoItems'
+import { isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
 import { feedback } from '@/services/feedback/feedback'
 import { relationshipApi } from '@/services/friends/api'
 import { openAddFriend } from '@/services/friends/openAddFriend'
@@ -120,7 +120,7 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
   return {
     isBusy,
     like,
-    likeOnly: withCurrent(({ liked, isOwn }) => liked || isOwn || like()),
+    likeOnly: withCurrent((item) => !item.liked && !item.isOwn && isOrdinary(item) && like()),
     follow: withCurrent((item) => gate(() => run('follow', '关注失败', () => followAuthor(item)))),
     contact: withCurrent((item) =>
       gate(() => run('contact', '获取好友信息失败，请重试', () => contactAuthor(item))),

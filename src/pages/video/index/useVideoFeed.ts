@@ -30,6 +30,7 @@ export function useVideoFeed(memberId: () => string) {
   let page = 1
   let origin = { request_time: '', no_show_id: '' }
   let underWay: Promise<void> | undefined
+  let opening: Promise<void> | undefined
 
   onScopeDispose(begin)
 
@@ -48,6 +49,7 @@ export function useVideoFeed(memberId: () => string) {
     error.value = ''
     try {
       const { data } = await videoApi.list({ page, limit, type: type.value, ...origin })
+      await opening
       if (!isWanted()) return
       append(entriesOf(data?.data))
       hasMore.value = isMoreAfter(page, data ?? {})
@@ -60,17 +62,16 @@ export function useVideoFeed(memberId: () => string) {
     loading.value = false
   }
 
-  /** Begins with one video, which comes with its record or is asked for first. */
+  /** Begins with one video, which comes with its record or is asked for together with the list. */
   async function start(id: string, record?: ContentRecord | null): Promise<void> {
-    const isWanted = isCurrent
     origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: id }
     if (record) append([record])
-    if (!items.value.length) await appendAlone(id, isWanted)
-    if (isWanted()) await loadMore()
+    if (!items.value.length) opening = appendAlone(id, isCurrent)
+    await loadMore()
   }
 
+  /** One that is gone by now leaves its place to the list. */
   async function appendAlone(id: string, isWanted: () => boolean): Promise<void> {
-    loading.value = true
     const answer = await contentApi.detail(id, guestReadableRequest).catch(() => undefined)
     if (isWanted() && answer?.data) append([answer.data])
   }
@@ -78,7 +79,7 @@ export function useVideoFeed(memberId: () => string) {
   async function switchType(wanted: VideoListType): Promise<void> {
     if (wanted === type.value) return
     isCurrent = begin()
-    underWay = undefined
+    underWay = opening = undefined
     page = 1
     origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: '' }
     loading.value = hasMore.value = true

@@ -14,7 +14,9 @@ export function useWatchReports() {
       const { position, duration } = furthest.get(id) ?? { position: 0, duration: 0 }
       furthest.delete(id)
       if (position <= 0) return
-      videoApi.reportView(id, position, duration).catch((error) => reportScopedError(error, 'video.view'))
+      const report = () => videoApi.reportView(id, position, duration)
+      // The next video comes first.
+      setTimeout(() => report().catch((error) => reportScopedError(error, 'video.view')))
     },
   }
 }
