@@ -183,6 +183,19 @@ it('leaves nothing of a member who was replaced, late answers neither', async ()
   expect([...chat.conversations.loaded, ...chat.friends.loaded]).toEqual([])
 })
 
+it('counts what came while the member was signed out, also where they had read before', async () => {
+  const cloud = playCloud({
+    start: () => ({ user: user(me), unread: 4, event: 0 }),
+    unreadCounts: () => ({ total: 4, conversations: [{ id: withFriend, unread_count: 4 }] }),
+  })
+  await signIn()
+  cloud.say(event(1, conversationEvent))
+  expect(chat.state.unreadCount).toBe(0)
+  chat.identity.clear()
+  await signIn()
+  expect(chat.state.unreadCount).toBe(4)
+})
+
 it('never sends what one member wrote in the name of the next', async () => {
   const tokens = new Set<string>()
   playCloud({

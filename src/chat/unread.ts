@@ -10,7 +10,10 @@ const counts = shallowReactive(new Map<string, number>())
 /** Changed here while the cloud counts: newer than its answer. */
 const changed = new Set<string>()
 
-on('chat.forget', () => counts.clear())
+on('chat.forget', () => {
+  counts.clear()
+  changed.clear()
+})
 
 export const unreadIn = (conversationId: string): number => counts.get(conversationId) ?? 0
 
