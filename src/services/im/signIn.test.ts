@@ -51,12 +51,16 @@ describe('a sign-in', () => {
     expect(signIn.mock.calls).toMatchObject([[{ token: 'of 7', authorization: 'Bearer of 7', user_id: '7' }]])
   })
 
-  it('ends with a sign-out', async () => {
-    const answer = slowSignIn('7')
+  it.each([
+    ['token', async () => ({ token: '7', expiresAt: Infinity })],
+    ['refusal', () => Promise.reject(new Error('登录状态已失效'))],
+  ])('ends with a sign-out, whose late %s is of no interest', async (_, answer) => {
+    const asked = held(undefined)
+    vi.spyOn(fakeChat, 'signIn').mockImplementationOnce(() => asked.step.then(answer))
     const signIn = expect(login()).rejects.toMatchObject(cancelled)
     await store.dispatch('session/clear')
     await logout()
-    answer()
+    asked.end()
     await signIn
     expect([identity.stored().token, state]).toMatchObject(['', { ready: false, loggingIn: false, error: null }])
   })

@@ -89,7 +89,8 @@ async function signIn(member: NotedMember): Promise<void> {
     if (_id) rememberImUserId(member.id, _id)
     Object.assign(imState, { businessUserId: member.id, ready: true })
   } catch (error) {
-    if (member.isCurrent()) Object.assign(imState, { ready: false, error })
+    checkMember()
+    Object.assign(imState, { ready: false, error })
     throw error
   }
 }
