@@ -40,9 +40,12 @@ it("loads the chat's code for members alone: when they open one, else once their
   await flushPromises()
   expect(loadChats).not.toHaveBeenCalled()
 
-  loadChats.mockImplementationOnce(() => {
+  const fail = () => {
     throw new Error('offline')
-  })
+  }
+  loadChats.mockImplementationOnce(fail).mockImplementationOnce(fail)
+  expect(await imService.openDirectChat({ userId: 8 }, { silent: true })).toBeNull()
+  expect(toastState.toast.value).toBeUndefined()
   expect(await imService.openDirectChat({ userId: 8 })).toBeNull()
   expect(toastState.toast.value?.text).toBe('聊天服务暂不可用')
   expect(await imService.openDirectChat({ userId: 8 })).toBe('8')

@@ -47,7 +47,7 @@ const chats: typeof memberServices.imService = {
   },
   refreshConversationUnread: async () => (await load()).refreshConversationUnread(),
   openDirectChat: (peer, options) =>
-    reportedImCall(async () => (await load()).openDirectChat(peer, options), 'openDirectChat'),
+    reportedImCall(async () => (await load()).openDirectChat(peer, options), 'openDirectChat', options),
   newestMessages: async (peer, count) => (await load()).newestMessages(peer, count),
 }
 
