@@ -9,9 +9,19 @@ export interface ChatDraft {
   payload: Record<string, unknown>
 }
 
+/** A text, written in any of its fields. */
+export interface TextDraft {
+  type: 'text'
+  payload?: string
+  body?: string
+  text?: string
+}
+
 export interface ChatOptions {
   /** A text waits in the input. */
-  draft?: ChatDraft | string
+  draft?: ChatDraft | TextDraft | string
+  /** Stands in for a `draft` that is left out. */
+  prefill?: ChatOptions['draft']
   /** A question about goods, for which other rules hold. */
   goodsConsult?: boolean
   fromFeedCard?: boolean

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ChatCloudError, type ImConversation, type ImMessage } from '@/chat'
+import type { ChatOptions } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -62,13 +63,22 @@ describe('a chat with a member', () => {
     expect(ask).toHaveBeenCalledTimes(2)
   })
 
-  it('has a text wait in the input, and anything else for the page', async () => {
-    await openDirectChat({ userId: 8 }, { draft: '你好' })
+  it.each<ChatOptions>([
+    { draft: '你好', prefill: '' },
+    { prefill: '你好' },
+    { draft: { type: 'text', payload: '你好', text: '' } },
+    { draft: { type: 'text', body: '你好' } },
+  ])('has a text wait in the input: %j', async (options) => {
+    await openDirectChat({ userId: 8 }, options)
+    expect(await chatWith('8')).toMatchObject({ chatInputContent: '你好' })
+    expect(await chatWith('8')).not.toHaveProperty('businessDraft')
+  })
+
+  it('has anything else wait for the page, which gets a copy', async () => {
     const draft = { type: 'goods', payload: { id: 1 } }
     await openDirectChat({ userId: 8 }, { draft })
     draft.payload.id = 2
-    const { chatInputContent, businessDraft } = await chatWith('8')
-    expect([chatInputContent, businessDraft]).toEqual(['你好', { type: 'goods', payload: { id: 1 } }])
+    expect(await chatWith('8')).toMatchObject({ businessDraft: { type: 'goods', payload: { id: 1 } } })
   })
 })
 

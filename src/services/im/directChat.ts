@@ -1,5 +1,5 @@
 import { chat, type BusinessUserId, type ImConversation } from '@/chat'
-import type { ChatOptions } from '@/services/memberServices'
+import type { ChatDraft, ChatOptions, TextDraft } from '@/services/memberServices'
 import { deepCopy } from '@/services/values/deepCopy'
 import { withCloudText } from './cloudText'
 import { openConversation } from './conversations'
@@ -11,7 +11,7 @@ import { ensureReady } from './signIn'
 /** Opens the chat with whom a record is about, and answers with the peer's id. */
 export async function openDirectChat(
   peer: object,
-  { draft, goodsConsult, fromFeedCard }: ChatOptions = {},
+  { prefill, draft = prefill, goodsConsult, fromFeedCard }: ChatOptions = {},
 ): Promise<BusinessUserId> {
   await ensureReady()
   const member = noteMember()
@@ -21,11 +21,18 @@ export async function openDirectChat(
   const hasGoodsRules = goodsConsult && (fromFeedCard || (await isInList(conversation)))
   member.check('聊天账号已切换')
   if (hasGoodsRules) markGoodsConsult(member.id, conversation.id)
-  if (typeof draft === 'string') conversation.chatInputContent = draft
-  else if (draft) conversation.businessDraft = deepCopy(draft)
+  if (draft) leaveDraft(conversation, draft)
   await openConversation(conversation.id)
   return peerId
 }
+
+function leaveDraft(conversation: ImConversation, draft: NonNullable<ChatOptions['draft']>): void {
+  if (typeof draft === 'string') conversation.chatInputContent = draft
+  else if (isText(draft)) conversation.chatInputContent = draft.payload ?? draft.body ?? draft.text ?? ''
+  else conversation.businessDraft = deepCopy(draft)
+}
+
+const isText = (draft: ChatDraft | TextDraft): draft is TextDraft => draft.type === 'text'
 
 /** A temporary one when they have not talked yet. */
 export async function conversationWith(peer: BusinessUserId): Promise<ImConversation> {
