@@ -1,3 +1,4 @@
+import { receivedNodes } from '@/shell/richText/received'
 import type { RichNode } from './types'
 
 const notes: Readonly<Record<string, string>> = {
@@ -19,7 +20,7 @@ const notes: Readonly<Record<string, string>> = {
 /** A message in a few words, for rows and pushes. The cloud writes its rows with the same ones. */
 export function noteOf({ type, body }: { type: string; body: unknown }): string {
   if (type === 'text') return inOneLine(String(body ?? ''))
-  if (type === 'rich-text' && Array.isArray(body)) return inOneLine(body.map(textOf).join(''))
+  if (type === 'rich-text') return inOneLine(receivedNodes(body).map(textOf).join(''))
   return notes[type] ?? '[消息]'
 }
 

@@ -98,6 +98,14 @@ it('draws of a rich text only what a member can write, and opens its links and p
   expect(previewImages).toHaveBeenCalledWith({ urls: ['https://x.example/a'], current: 'https://x.example/a' })
 })
 
+it('reads what there is of a rich text that nobody could have written here', async () => {
+  const text = { type: 'text', text: '好' }
+  const body = [null, 5, { type: 'text' }, { name: 'img', attrs: null }, { name: 'p', children: [null, text] }, { name: 'b', children: 5 }]
+  const msg = { type: 'rich-text', body }
+  expect(show(msg).text()).toBe('好')
+  expect(chat.messages.noteOf(msg)).toBe('[图片]好')
+})
+
 it.each([
   ['林晓彤', async () => ({ nickname: '林晓彤' }) as ImUser],
   ['Tavlo用户', async () => undefined],
