@@ -11,3 +11,9 @@ it('tells how far a chat came and why no further, but nothing of what was sent',
     [`[im.chat-entry] ${JSON.stringify(failure)}`],
   ])
 })
+
+it('shows no part of a secret at the end of a long text', () => {
+  const log = vi.spyOn(console, 'info').mockReturnValue()
+  logChatEntry('load', {}, new Error(`${'长'.repeat(192)}13800200001`))
+  expect(log.mock.lastCall![0]).not.toContain('138')
+})

@@ -1,4 +1,4 @@
-import { redactJson } from '@/services/upload/maskedLog'
+import { redactJson, redactText } from '@/services/upload/maskedLog'
 import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
 
 /** Tells support how far somebody came into a chat, without a word of what was written. */
@@ -12,7 +12,7 @@ function failureFields(error: unknown) {
   return {
     errorName: name || 'Error',
     errorCode: code ?? errCode,
-    // What follows is what the server was sent.
-    message: text.replace(/\bdata\s*[:=].*/s, '').slice(0, 200),
+    // What follows is what the server was sent. A secret that is cut short would not be known as one.
+    message: redactText(text.replace(/\bdata\s*[:=].*/s, '')).slice(0, 200),
   }
 }

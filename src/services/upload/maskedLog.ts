@@ -10,7 +10,7 @@ const longestJson = 8000
 const secretKey = /^(headers?|authorization|cookie|set-cookie|password|sign|signature)$|(token|secret)$/i
 /** A name, and after ":" or "=" its value, quoted or not, also in JSON that stands inside JSON. */
 const secretValue =
-  /((?:authorization|access[_-]token|refresh_token|token|accesskeysecret|secret|password|signature|sign)\\*["']?\s*[:=]\s*)(?!\\*["']?Bearer \[)(?:(\\*["']).*?\2|[^\s"'\\,&;}\]]+)/gi
+  /((?:authorization|access[_-]token|refresh_token|token|accesskeysecret|secret|password|signature|sign)\\*["']?\s*[:=]\s*)(?!\\*["']?(?:Bearer )?\[redacted\])(?:(\\*["']).*?\2|[^\s"'\\,&;}\]]+)/gi
 
 const masks: [RegExp, string][] = [
   [/Bearer\s+[^\s"'\\,;]+/gi, 'Bearer [redacted]'],
