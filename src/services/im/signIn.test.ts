@@ -101,6 +101,20 @@ describe('a sign-in', () => {
     expect(state).toMatchObject({ ready: true, error: null })
   })
 
+  it('is tried again by itself, as long as its member stays', async () => {
+    const signIn = vi.spyOn(fakeChat, 'signIn').mockRejectedValueOnce(new Error('offline'))
+    await expect(login()).rejects.toThrow('offline')
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(state).toMatchObject({ ready: true, error: null })
+
+    signIn.mockRejectedValueOnce(new Error('offline'))
+    await expect(login({ force: true })).rejects.toThrow('offline')
+    await store.dispatch('session/clear')
+    await logout()
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([signIn.mock.calls.length, state.error]).toEqual([3, null])
+  })
+
   it('follows when the token has expired, and leaves the list as it is', async () => {
     await login()
     const reset = vi.spyOn(conversations, 'reset')

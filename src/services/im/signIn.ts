@@ -13,6 +13,9 @@ import { initialize, isSignedIn } from './initialize'
 import { noteMember, type NotedMember } from './member'
 import { imState } from './state'
 
+/** Until a sign-in that failed is tried again. */
+const retryPause = 20_000
+
 /** Somebody signed in or out meanwhile. */
 export class ImLoginCancelledError extends Error {
   constructor() {
@@ -91,8 +94,14 @@ async function signIn(member: NotedMember): Promise<void> {
   } catch (error) {
     checkMember()
     Object.assign(imState, { ready: false, error })
+    setTimeout(() => signInAfter(error, member), retryPause)
     throw error
   }
+}
+
+/** Members who do nothing in the chat hear of new messages too. Any attempt since then has taken the error away. */
+function signInAfter(error: unknown, { isCurrent }: NotedMember): void {
+  if (isCurrent() && imState.error === error) login().catch(() => {})
 }
 
 /** The app's own token can be renewed while the cloud still looks at the one before. */
