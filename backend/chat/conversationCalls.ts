@@ -26,7 +26,8 @@ export const conversationCalls = {
     const own = conversationOf(world, me, textOf(id))
     if (!own) return null
     if (typeof hidden === 'boolean') own.hidden = hidden
-    if (unread_count === 0) own.unread_count = 0
+    // Nobody can open a hidden one to read it.
+    if (unread_count === 0 || own.hidden) own.unread_count = 0
     tellOfConversation(world, me, own.id)
     return null
   },

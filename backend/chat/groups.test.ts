@@ -44,7 +44,7 @@ it('shows who was removed nothing of what came later', async () => {
   await owner.get('sendMessage', textFrom('以后'))
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
   const [row] = await member.get('conversations', { conversation_id, limit: 1 })
-  expect(row).toMatchObject({ leave: true, note: '以前' })
+  expect(row).toMatchObject({ leave: true, note: '以前', unread_count: 0 })
 })
 
 it('can be small or large in the seeded world', async () => {

@@ -37,11 +37,11 @@ it('counts for the receiver alone, until read', async () => {
   expect(await rowOf(friend)).toMatchObject({ unread_count: 2, friend_uid: me.id })
   expect(await friend.get('unreadCounts', {})).toMatchObject({ total: others + 2 })
 
-  await friend.get('changeConversation', { id, unread_count: 0, hidden: true })
+  await friend.get('changeConversation', { id, hidden: true })
   expect((await friend.get('start', {})).unread).toBe(others)
   expect((await friend.get('conversations', { limit: 99 })).map((row) => row.id)).not.toContain(id)
   await write('三')
-  expect((await friend.get('conversations', { limit: 1 }))[0]).toMatchObject({ id, hidden: false })
+  expect((await friend.get('conversations', { limit: 1 }))[0]).toMatchObject({ id, hidden: false, unread_count: 1 })
 })
 
 it('pushes a message to a member whose chat is closed', async () => {

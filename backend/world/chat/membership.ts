@@ -46,7 +46,8 @@ export function leave(world: World, group: Group, user: ImUserId): void {
   if (heir) group.members.get(heir.user._id)!.role = 2
   const id = groupConversationId(group._id)
   const own = conversationOf(world, user, id)
-  if (own) own.left_at = nextTime(world)
+  // Their phones no longer list it, so nobody could read it there.
+  if (own) Object.assign(own, { left_at: nextTime(world), unread_count: 0 })
   tellOfConversation(world, user, id)
 }
 
