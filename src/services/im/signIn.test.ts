@@ -107,12 +107,18 @@ describe('a sign-in', () => {
     await vi.advanceTimersByTimeAsync(20_000)
     expect(state).toMatchObject({ ready: true, error: null })
 
+    const reset = vi.spyOn(conversations, 'reset')
+    signIn.mockRejectedValueOnce(new Error('offline'))
+    await expect(login({ force: true })).rejects.toThrow('offline')
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect([state.ready, reset.mock.calls.length]).toEqual([true, 0])
+
     signIn.mockRejectedValueOnce(new Error('offline'))
     await expect(login({ force: true })).rejects.toThrow('offline')
     await store.dispatch('session/clear')
     await logout()
     await vi.advanceTimersByTimeAsync(20_000)
-    expect([signIn.mock.calls.length, state.error]).toEqual([3, null])
+    expect([signIn.mock.calls.length, state.error]).toEqual([5, null])
   })
 
   it('follows when the token has expired, and leaves the list as it is', async () => {

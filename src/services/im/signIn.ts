@@ -60,7 +60,7 @@ function beginSignIn(member: NotedMember): SignInRun {
   }
   Object.assign(imState, { loggingIn: true, error: null })
   // When a token is renewed the list stands already, and members keep their place in it.
-  const hasList = imState.ready
+  const hasList = imState.businessUserId === member.id
   const signedIn = signIn(member)
   const synced = signedIn.then(() => (hasList ? undefined : loadFirstConversations()))
   const run = { isCurrent: member.isCurrent, signedIn, synced }
