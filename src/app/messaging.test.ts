@@ -11,6 +11,7 @@ import { connectMessaging } from './messaging'
 const chats = reactive({
   ready: false,
   login: async () => void (chats.ready = true),
+  logout: async () => void (chats.ready = false),
   unreadParts: () => ({ im: chats.ready ? 3 : 0 }),
   openDirectChat: async () => '8',
 })
@@ -32,6 +33,7 @@ it("loads the chat's code for members alone: when they open one, else once their
   watch(() => imService.unreadParts().im, (im) => counts.push(im), { flush: 'sync' })
 
   emit('app.networkReady')
+  await imService.logout()
   await flushPromises()
   expect(loadChats).not.toHaveBeenCalled()
 
@@ -54,4 +56,18 @@ it("loads the chat's code for members alone: when they open one, else once their
   showPage()
   await vi.runAllTimersAsync()
   expect([imService.ready, counts]).toEqual([true, [3]])
+})
+
+it('ends the sign-in of an earlier run once the first page stands', async () => {
+  vi.resetModules()
+  localStorage.clear()
+  vi.useFakeTimers()
+  const { connectMessaging } = await import('./messaging')
+  const { memberServices } = await import('@/services/memberServices')
+  const logout = vi.spyOn(chats, 'logout')
+  connectMessaging()
+  await memberServices.imService.logout()
+  expect(logout).not.toHaveBeenCalled()
+  await vi.runAllTimersAsync()
+  expect(logout).toHaveBeenCalledOnce()
 })

@@ -39,17 +39,25 @@ const chats: typeof memberServices.imService = {
     await (await load()).login(options)
   },
   async logout() {
-    try {
-      await (await load()).logout()
-    } catch (error) {
-      reportScopedError(error, 'im.logout')
-    }
+    if (loaded.value) return leaveChat()
+    // A sign-in of an earlier run ends once the first page stands, and nobody waits for that.
+    void firstPageShown?.then(() => (isSignedOut() ? leaveChat() : undefined))
   },
   refreshConversationUnread: async () => (await load()).refreshConversationUnread(),
   openDirectChat: (peer, options) =>
     reportedImCall(async () => (await load()).openDirectChat(peer, options), 'openDirectChat', options),
   newestMessages: async (peer, count) => (await load()).newestMessages(peer, count),
 }
+
+async function leaveChat(): Promise<void> {
+  try {
+    await (await load()).logout()
+  } catch (error) {
+    reportScopedError(error, 'im.logout')
+  }
+}
+
+const isSignedOut = () => !store.state.session.accessToken
 
 /** Gives the frame what it asks of messaging, once the first page is on its way. */
 export function connectMessaging(): void {
