@@ -4,6 +4,7 @@ import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
 import { articlePages, articlesApi } from './api/articles'
 import { authApi } from './api/auth'
+import { cardsApi } from './api/cards'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
 import { chatRulesApi } from './api/chatRules'
@@ -47,6 +48,7 @@ const families = [
   activitiesApi,
   articlesApi,
   authApi,
+  cardsApi,
   catalogApi,
   certificationApi,
   chatRulesApi,

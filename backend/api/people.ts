@@ -1,11 +1,14 @@
+import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { isBlocked } from '../world/block'
 import { savedContactOf } from '../world/contact'
 import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
 import { nearestFirst, pointOf } from '../world/place'
+import { friendshipOf } from '../world/relation'
 import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
-import { answer, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { pageOf } from './fields'
-import { nearbyRecord } from './records/member'
+import { companyRecord, nearbyRecord, userRecord } from './records/member'
 
 /** Members around a point, in lists and on maps; guests may look as well. */
 export function peopleApi(front: Backend): void {
@@ -30,6 +33,19 @@ export function peopleApi(front: Backend): void {
     const { keyword = '', keyword_type } = c.req.query()
     const terms = listedMembers(c.var.world).map((member) => memberTerms(c.var.world, member))
     return answer(c, keyword ? suggestionsFor(terms, keyword, keyword_type) : [])
+  })
+
+  front.get('/circle/user/detail', (c) => {
+    const { world } = c.var
+    const [viewer, member] = [memberOf(c), world.members.get(c.req.query('user_id'))]
+    if (!member) throw new Refusal('该用户不存在')
+    if (isBlocked(world, member, viewer, 'user_info')) throw new Refusal('您已被该用户屏蔽')
+    return answer(c, {
+      ...userRecord(member),
+      company: companyRecord(member.company),
+      identifies: member.identifies,
+      is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
+    })
   })
 }
 

@@ -29,6 +29,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     blocks: new Table(),
     chatCounts: new Map(),
     confirmedChats: new Set(),
+    cardShares: new Map(),
     chat: emptyCloud(),
     contacts: new Table(),
     contactTags: new Table(),

@@ -48,6 +48,8 @@ export interface World {
   /** Who has confirmed a chat with whom. */
   confirmedChats: Set<string>
   chat: ChatCloud
+  /** Whose card a share opens, by its code. */
+  cardShares: Map<string, number>
   contacts: Table<PrivateContact>
   contactTags: Table<PrivateContactTag>
   contents: Table<Content>
