@@ -1,7 +1,9 @@
 import { readFile } from '@/shell/files'
 import {
+  chooseFiles,
   chooseImage,
   chooseVideo,
+  type ChosenFile,
   type ChosenImages,
   type ImageChoice,
 } from '@/shell/media/chooser'
@@ -93,6 +95,11 @@ export function chooseSingleImage({
     sizeType: ['original'],
     success: ({ tempFilePaths: [path] }) => path && success(path),
   })
+}
+
+/** Any files; none when the member picks nothing. */
+export async function pickFiles(): Promise<ChosenFile[]> {
+  return (await orNull(chooseFiles())) ?? []
 }
 
 export interface VideoPickerOptions {

@@ -24,3 +24,10 @@ export function startLifecycle(hooks: AppHooks): void {
 export function onAppShow(listener: () => void): void {
   document.addEventListener('visibilitychange', () => document.hidden || listener())
 }
+
+/** Tells when the app goes out of sight and comes back, until the returned function is called. */
+export function onAppVisibility(listener: (isVisible: boolean) => void): () => void {
+  const tell = () => listener(!document.hidden)
+  document.addEventListener('visibilitychange', tell)
+  return () => document.removeEventListener('visibilitychange', tell)
+}

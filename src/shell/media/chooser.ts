@@ -58,6 +58,11 @@ export const chooseVideo = interceptable(
   },
 )
 
+/** Files of any kind. */
+export async function chooseFiles(): Promise<ChosenFile[]> {
+  return (await openFiles('chooseFile', { accept: '', multiple: true }, 'album')).map(asChosen)
+}
+
 function asChosen(file: File): ChosenFile {
   const { name, size, type } = file
   return { path: registerFile(file), name, size, type }
