@@ -214,6 +214,8 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/static/chatImg/paishe.png': tile('outline/camera'),
   '/static/chatImg/wenjian.png': tile('outline/folder'),
   '/static/chatImg/weizhi.png': tile('outline/map-pin'),
+  '/static/chatImg/block-user.png': plain('outline/user-cancel', color.second, 24),
+  '/static/chatImg/del-user.png': plain('outline/trash', color.second, 24),
 
   '/static/app/video-feed/video-back.png': { icon: 'outline/chevron-left', color: color.white, size: 28, line: 2.4 },
   '/static/app/video-feed/video-play.png': plain('filled/player-play', color.white, 50),

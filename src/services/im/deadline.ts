@@ -12,7 +12,7 @@ export interface ChatDeadline {
 const tooLate = '聊天准备超时，请检查网络后重试'
 export const chatChanged = '聊天会话已切换，请重新发送'
 
-export function chatDeadline({ timeoutMs = 8000, isCurrent = () => true } = {}): ChatDeadline {
+export function chatDeadline({ timeoutMs = 8000, isCurrent = (): boolean => true } = {}): ChatDeadline {
   const end = Date.now() + timeoutMs
   let isCancelled = false
 

@@ -3,7 +3,7 @@ import { ChatCountError } from './counting'
 import { buildMessage, type MessageContent } from './delivery'
 import { conversationWith } from './directChat'
 import { peerIdOf } from './identity'
-import { sendWithQuota } from './sendWithQuota'
+import { sendWithQuota, type SendOptions } from './sendWithQuota'
 import { ensureReady } from './signIn'
 
 export interface NewMessage extends MessageContent {
@@ -34,7 +34,11 @@ export async function sendMessage(
 }
 
 /** Sends a failed message again; it is counted then. */
-export async function retryMessage(conversation: ImConversation, message: ImMessage): Promise<ImMessage> {
+export async function retryMessage(
+  conversation: ImConversation,
+  message: ImMessage,
+  options?: SendOptions,
+): Promise<ImMessage> {
   await ensureReady()
   if (message.state === messageStates.countUnconfirmed) throw new ChatCountError()
   if (message.state === messageStates.sending || message.state === messageStates.sent) return message
@@ -47,7 +51,7 @@ export async function retryMessage(conversation: ImConversation, message: ImMess
   }
   delete message.__beforeRetriesAction
   message.isRetries = true
-  return sendWithQuota(conversation, message)
+  return sendWithQuota(conversation, message, options)
 }
 
 /** Sends to whom a record is about, and answers with their conversation. */

@@ -84,6 +84,7 @@ export const fakeChat = {
     changeRecord: async () => {},
     load: async (id: string): Promise<ImConversation | undefined> => fakeConversation(id),
   },
+  friends: { find: (_friend: ImUserId): object | undefined => undefined },
   users: {
     chatIdOf: async (id: BusinessUserId) => imIdOf(id),
     businessIdOf: async (id: ImUserId) => id.replace('im-', '') as BusinessUserId,
