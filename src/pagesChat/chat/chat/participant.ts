@@ -1,0 +1,29 @@
+import { chat, type BusinessUserId } from '@/chat'
+import { externalUserIdOf } from '@/services/im/identity'
+import { circleUserApi } from '@/services/people/api'
+import { firstPresent, toNumber } from '@/services/values/fields'
+import type { ChatRoom } from './room'
+
+/** The peer's id in the app. Nobody becomes somebody else, so it is asked for once. */
+export async function peerOf(room: ChatRoom): Promise<BusinessUserId> {
+  return (room.externalUserId ||= await externalUserIdOf(room.conversation.friend_uid!))
+}
+
+/** Finds out who the peer is; the name and the rest follow by themselves. */
+export async function resolveParticipant(room: ChatRoom): Promise<BusinessUserId> {
+  const friend = room.conversation.friend_uid!
+  const peer = await peerOf(room)
+  const isImFriend = chat.friends.find(friend) !== undefined
+  if (isImFriend) room.isFriend = true
+  readProfile(room, peer, isImFriend).catch(() => {})
+  return peer
+}
+
+async function readProfile(room: ChatRoom, user_id: BusinessUserId, isImFriend: boolean): Promise<void> {
+  const { data } = await circleUserApi.userDetail({ user_id })
+  if (!data || !room.isSameMember()) return
+  const person = data.user ?? data
+  room.participant = person
+  room.isFriend = isImFriend || toNumber(firstPresent(person.is_friends, data.is_friends)) === 1
+  room.businessTitle = firstPresent(person.name, person.nickname) ?? room.businessTitle
+}

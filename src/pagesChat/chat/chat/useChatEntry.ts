@@ -1,0 +1,80 @@
+import { nextTick, shallowReactive } from 'vue'
+import { chat } from '@/chat'
+import { withChatTimeout } from '@/services/im/deadline'
+import { logChatEntry } from '@/services/im/entryLog'
+import { ensureReady } from '@/services/im/signIn'
+import { newestOnly, noteSession } from '@/services/sessionGeneration'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { deviceInfo } from '@/shell/device'
+import { openRoom, type ChatRoom } from './room'
+import { markChatAction } from './useBusinessMessages'
+
+const tooLate = '聊天加载超时，请重试'
+
+/** Brings the member into a conversation, or tells why that failed. */
+export function useChatEntry(conversationId: string, readMessages: () => Promise<void> | undefined) {
+  const entry = shallowReactive({
+    room: undefined as ChatRoom | undefined,
+    conversationLoading: true,
+    conversationLoadError: '',
+  })
+  const begin = newestOnly()
+
+  async function load(): Promise<void> {
+    const [isNewest, isSameMember, start] = [begin(), noteSession(), Date.now()]
+    const log = (stage: string, error?: unknown) => logChatEntry(stage, { elapsedMs: Date.now() - start }, error)
+    let isOver = false
+    const isCurrent = () => !isOver && isNewest() && isSameMember()
+
+    async function enter(): Promise<void> {
+      await ensureReady()
+      if (!isCurrent()) return
+      log('im.ready')
+      const conversation = await chat.conversations.get({ conversation_id: conversationId })
+      if (!isCurrent()) return
+      if (!conversation?.id) throw new Error('Conversation unavailable')
+      log('conversation.ready')
+      entry.room = openRoom(conversation)
+      markChatAction('onLoad', '进入')
+      await nextTick()
+      try {
+        await readMessages()
+      } catch (error) {
+        // What is on the phone can be read all the same; the rest comes with the connection.
+        if (!conversation.msg.loaded.length) throw error
+      }
+      if (isCurrent()) log('messages.ready')
+    }
+
+    Object.assign(entry, { room: undefined, conversationLoading: true, conversationLoadError: '' })
+    const { platform, deviceModel: model, system } = deviceInfo()
+    logChatEntry('entry.start', { platform, model, system })
+    try {
+      await withChatTimeout(enter, tooLate)
+    } catch (error) {
+      if (isCurrent()) {
+        const isLate = error instanceof Error && error.message === tooLate
+        fail(isLate ? tooLate : '会话加载失败，请重试')
+        log('entry.failed', error)
+        appMonitor.reportError(error, { operation: 'im.chatEntry' })
+      }
+    }
+    isOver = true
+    if (!isNewest()) return
+    entry.conversationLoading = false
+    if (!isSameMember()) fail('登录状态已变化，请返回后重试')
+  }
+
+  function fail(conversationLoadError: string): void {
+    Object.assign(entry, { room: undefined, conversationLoading: false, conversationLoadError })
+  }
+
+  /** One part of the chat can't be drawn: without this, the page would be empty. */
+  function failToRender(error: unknown, component: string, lifecycle: string): void {
+    logChatEntry('render.failed', { component, lifecycle }, error)
+    begin()
+    fail('聊天界面加载失败，请重试')
+  }
+
+  return { entry, load, failToRender }
+}
