@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { expect, test as base, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type Browser, type BrowserContext, type Locator, type Page } from '@playwright/test'
 
 /** What the phone keeps once the day's advertisement was shown, which would take the taps of a test. */
 export const seenAdvertisement = {
@@ -35,6 +35,12 @@ export { expect }
 /** Opens a page as a seeded member, who is named by id, mobile number or handle. */
 export async function openAs(page: Page, member: string, route = 'pages/index/index'): Promise<void> {
   await page.goto(`/?as=${member}#/${route}`)
+}
+
+/** A second phone, in the same world. Its context closes with the test. */
+export async function anotherPhone({ browser, context }: { browser: Browser; context: BrowserContext }): Promise<Page> {
+  const phone = await browser.newContext({ storageState: await context.storageState() })
+  return phone.newPage()
 }
 
 /** The page on top, or nothing while that is not the one of this route. */

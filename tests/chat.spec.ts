@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test'
+import { anotherPhone, expect, openAs, press, shown, test } from './app'
+
+const route = 'pagesChat/chat/chat'
+
+async function write(page: Page, text: string): Promise<void> {
+  await shown(page, route).getByRole('textbox').tap()
+  await page.keyboard.insertText(text)
+  await press(shown(page, route), '发送')
+}
+
+test('two strangers greet, confirm their chat, talk and part', async ({ browser, context, page }) => {
+  const chat = `${route}?conversation_id=single_tavlo_1_tavlo_66`
+  const other = await anotherPhone({ browser, context })
+  const [mine, theirs] = [shown(page, route), shown(other, route)]
+
+  await openAs(page, 'zhoujianing', chat)
+  await press(mine, '打招呼')
+  await press(page, '确定')
+  await expect(mine.getByText('还可发送 1 条消息')).toBeVisible()
+  await write(page, '想请教设备租赁的行情')
+  await expect(mine.getByRole('button', { name: '对方确认后可继续发送消息' })).toBeVisible()
+
+  await openAs(other, 'zoukaiwen', chat)
+  await expect(theirs.getByRole('article')).toContainText(['在会员群里看到您', '很高兴认识您', '想请教设备租赁的行情'])
+  await press(theirs, '确认聊天')
+  await write(other, '好的，明天下午见')
+  await expect(mine.getByRole('article').last()).toContainText('好的，明天下午见')
+  await write(page, '准时到')
+  await expect(theirs.getByRole('article').last()).toContainText('准时到')
+
+  await theirs.getByRole('button', { name: '更多' }).first().tap()
+  await press(other, '屏蔽用户')
+  await expect(shown(other)).not.toHaveAttribute('data-route', route)
+  await write(page, '还在吗？')
+  await expect(mine.getByText('您已被对方屏蔽')).toBeVisible()
+  await expect(mine.getByRole('button', { name: '发送失败，重新发送' })).toBeVisible()
+})
+
+test('what was written before the network went arrives when it is back, and what was not sent stays', async ({
+  context,
+  page,
+}) => {
+  await openAs(page, 'zhoujianing', `${route}?conversation_id=single_tavlo_1_tavlo_10`)
+  const last = shown(page, route).getByRole('article').last()
+  await expect(shown(page, route).getByRole('button', { name: '发名片' })).toBeVisible()
+  await context.setOffline(true)
+  await write(page, '礼盒选蓝色')
+  await expect(last).toContainText('礼盒选蓝色')
+  await context.setOffline(false)
+  await expect(last.getByRole('img', { name: '发送中' })).toBeHidden()
+  await shown(page, route).getByRole('textbox').tap()
+  await page.keyboard.insertText('另外')
+  await page.reload()
+  await expect(last).toContainText('礼盒选蓝色')
+  await expect(last.getByRole('button', { name: /发送失败/ })).toBeHidden()
+  await expect(shown(page, route).getByRole('textbox')).toHaveText('另外')
+})
