@@ -1,13 +1,12 @@
 import type { Browser, BrowserContext, Page } from '@playwright/test'
 import type { ContentRecord } from '@/services/feed/records'
-import { expect, openAs, press, shown, test } from './app'
+import { anotherPhone, expect, openAs, press, shown, test } from './app'
 
 const messages = (page: Page) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '消息' })
 
 /** Another phone in the same world, whose member reads a post that they don't like yet. */
 async function readerOf(browser: Browser, context: BrowserContext): Promise<{ reader: Page; post: ContentRecord }> {
-  const phone = await browser.newContext({ storageState: await context.storageState() })
-  const reader = await phone.newPage()
+  const reader = await anotherPhone({ browser, context })
   const feed = reader.waitForResponse(/\/circle\/list/)
   await openAs(reader, 'xiamengqi')
   const { data } = await (await feed).json()
