@@ -63,7 +63,9 @@ export const fakeChat = {
   signOutDevice: async () => {},
   onTokenExpired: (listener: () => void) => (expireToken = listener),
   registerMessageType() {},
+  isReadable: ({ type }: { type: string }) => type !== 'chat-confirm',
   beforeIncoming() {},
+  subscribe: (_listener: (message: ImMessage) => void) => () => {},
   messages: {
     send: async (message: ImMessage) => ({ _id: `sent ${message.body}`, create_time: 1 }),
     noteOf: () => '',

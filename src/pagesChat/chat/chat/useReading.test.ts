@@ -1,0 +1,57 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import type { ImMessage } from '@/chat'
+import { fakeChat, fakeConversation } from '@/services/im/testing'
+import { backPage, pushPage } from '@/shell/pages/stack'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
+import { openRoom } from './room'
+import { useReading } from './useReading'
+
+vi.mock('@/chat', async (original) => ({
+  ...(await original<object>()),
+  chat: (await import('@/services/im/testing')).fakeChat,
+}))
+
+const clearUnreadCount = vi.fn(async () => {})
+const conversation = fakeConversation('group_1', { group_id: '1', unread_count: 1, clearUnreadCount })
+const rules = { refreshBusinessChatRules: vi.fn(async () => true), refreshAgain: vi.fn(async () => {}) }
+
+const Chat = defineComponent(() => {
+  useReading(openRoom(conversation), rules as never, () => {})
+  return () => null
+})
+
+/** The listeners of the pages that are open. */
+const listeners = new Set<(message: ImMessage) => void>()
+const receive = (message: object) =>
+  listeners.forEach((listener) => listener({ conversation_id: 'group_1', type: 'text', ...message } as ImMessage))
+
+beforeEach(async () => {
+  vi.spyOn(fakeChat, 'subscribe').mockImplementation((listener) => {
+    listeners.add(listener)
+    return () => listeners.delete(listener)
+  })
+  await openPages({ chat: Chat, other: defineComponent(() => () => null) }, { history: memoryHistory(['/chat']) })
+  await flushPromises()
+  vi.clearAllMocks()
+})
+
+it('counts as read what comes while the chat is seen', async () => {
+  receive({})
+  expect(clearUnreadCount).toHaveBeenCalledOnce()
+  receive({ conversation_id: 'group_2' })
+  await pushPage('/other')
+  receive({})
+  expect(clearUnreadCount).toHaveBeenCalledOnce()
+  expect(fakeChat.state.currentConversationId).toBe('')
+
+  await backPage()
+  await flushPromises()
+  expect(clearUnreadCount).toHaveBeenCalledTimes(2)
+  expect(fakeChat.state.currentConversationId).toBe('group_1')
+
+  expect(rules.refreshAgain).not.toHaveBeenCalled()
+  receive({ type: 'chat-confirm' })
+  expect(rules.refreshAgain).toHaveBeenCalledOnce()
+})
