@@ -1,6 +1,7 @@
 import type { ImMessage } from '@/chat'
 import { navigation } from '@/services/navigation'
 import { noteSession } from '@/services/sessionGeneration'
+import { logChatEntry } from './entryLog'
 
 /** Messages on their way to other chats. They are handed over here, being too long for an address. */
 export interface Forwarding {
@@ -14,6 +15,7 @@ let chosen: (Forwarding & { isSameMember: () => boolean }) | undefined
 
 /** Lets the member choose who gets them. */
 export async function openForwarding(forwarding: Forwarding): Promise<void> {
+  logChatEntry('forward', { count: forwarding.messages.length })
   chosen = { ...forwarding, isSameMember: noteSession() }
   await navigation.push('/pagesPackages/im/forward')
 }
