@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { relationshipApi } from '@/services/friends/api'
 import type { FriendRecord } from '@/services/friends/records'
+import { storage } from '@/services/storage'
 import { store } from '@/store'
 import {
   friendRequestState,
@@ -58,6 +59,18 @@ it('knows which ones the member has seen, also after a restart', async () => {
   serve([request(1), request(2), request(1, { created_at: time(2) })])
   await refreshFriendRequests()
   expect(friendRequestState).toMatchObject({ count: 3, unreadCount: 2, latest: { preview: '小林请求添加您为好友' } })
+})
+
+it('remembers what the member has seen though the phone has no room for it', async () => {
+  serve([request(1)])
+  await refreshFriendRequests()
+  const write = vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('full')
+  })
+  markFriendRequestsViewed()
+  await refreshFriendRequests()
+  write.mockRestore()
+  expect(friendRequestState).toMatchObject({ count: 1, unreadCount: 0 })
 })
 
 it('still knows what an earlier version has stored', async () => {

@@ -29,13 +29,15 @@ export const friendRequestState = reactive(initialState())
 const pageSize = 100
 const begin = newestOnly()
 let waiting: FriendRequest[] = []
+/** What the member has looked at in this run, for which the phone may have had no room. */
+let seen: unknown[] = []
 let underWay: { isCurrent: () => boolean; answer: Promise<number> } | undefined
 
 const viewedKey = () => `relationship:friend-requests-viewed:${encodeURIComponent(noticeOwner.value)}`
 
 function viewedRequests(): Set<unknown> {
   const stored = storage.get<unknown>(viewedKey())
-  return new Set(Array.isArray(stored) ? stored : [])
+  return new Set(Array.isArray(stored) ? [...stored, ...seen] : seen)
 }
 
 /** A request that was sent again counts as another one. */
@@ -120,8 +122,9 @@ function summaryOf({ raw, name, requestReason }: FriendRequest): FriendRequestSu
 export function markFriendRequestsViewed(): void {
   if (!noticeOwner.value) return
   Object.assign(friendRequestState, { unreadCount: 0, viewed: true })
+  seen = [...new Set([...viewedRequests(), ...waiting.map((request) => friendRequestKey(request))])]
   try {
-    storage.set(viewedKey(), [...new Set([...viewedRequests(), ...waiting.map((request) => friendRequestKey(request))])])
+    storage.set(viewedKey(), seen)
   } catch {
     // They count as new again after a restart.
   }
@@ -142,5 +145,6 @@ export function resetFriendRequests(): void {
   begin()
   underWay = undefined
   waiting = []
+  seen = []
   Object.assign(friendRequestState, initialState())
 }
