@@ -17,6 +17,7 @@ export function chatPushIn(payload: unknown): ChatPush['data'] | undefined {
 export const chatTap = (push: ChatPush['data']): Tap => ({
   id: JSON.stringify([push.conversation_id, push._id ?? push.create_time]),
   memberId: '',
+  scope: 'push.im-click',
   async open(isCurrent) {
     await memberServices.imService.login({ waitForSync: false })
     // Guests and most starts need no chat.

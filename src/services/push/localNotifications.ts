@@ -21,17 +21,22 @@ function channelOf(notice: NoticeRecord): PushChannel | undefined {
   return isReaction || isAboutPost(type, msg_type, push_scenario) ? pushChannels.interaction : undefined
 }
 
+/** A phone that refuses the channel shows the notification without one. */
 function channelOptions(service: PushService, { id, desc, importance }: PushChannel): { channelId?: string } {
   if (!service.setChannel || deviceInfo().platform !== 'android') return {}
-  service.setChannel({
-    channelId: id,
-    channelDesc: desc,
-    enableLights: importance >= 3,
-    enableVibration: importance >= 3,
-    importance,
-    lockscreenVisibility: 1,
-  })
-  return { channelId: id }
+  try {
+    service.setChannel({
+      channelId: id,
+      channelDesc: desc,
+      enableLights: importance >= 3,
+      enableVibration: importance >= 3,
+      importance,
+      lockscreenVisibility: 1,
+    })
+    return { channelId: id }
+  } catch {
+    return {}
+  }
 }
 
 /** Lets the phone tell of a notice; a tap on it comes back as a push that was tapped. */

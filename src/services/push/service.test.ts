@@ -9,6 +9,7 @@ import type { PushMessage, PushService } from '@/shell/host/push'
 import { setPhone } from '@/shell/phone'
 import { playSound } from '@/shell/sound'
 import { store } from '@/store'
+import { clearSystemNotifications } from './localNotifications'
 import { pushService } from './service'
 
 vi.mock('@/shell/http')
@@ -25,6 +26,7 @@ const phone = {
   show: vi.fn(),
   clear: vi.fn(),
   setChannel: vi.fn(),
+  setBadge: vi.fn(),
 } satisfies PushService
 window.hostServices = { push: phone }
 
@@ -104,6 +106,12 @@ describe('a tapped push', () => {
     expect(opened()).toHaveLength(2)
   })
 
+  it('of a chat opens it, however the phone wraps what was sent', async () => {
+    tell({ type: 'click', data: chatPush({ _id: 'bare' }) })
+    await flushPromises()
+    expect(opened()).toHaveLength(1)
+  })
+
   it.each([
     ['somebody else', { to_uid: 'other' }],
     ['a group that is gone', { _id: 'g', conversation_id: 'group_1', group_id: '1' }],
@@ -129,6 +137,20 @@ it('takes in what comes while the app runs, and alerts by a sound or by the phon
   click(phone.show.mock.lastCall?.[0 as never]?.['payload'])
   await flushPromises()
   expect(opened()).toEqual([['/pages/content/detail?id=1']])
+})
+
+it('tells and clears on a phone that refuses channels and numbers', async () => {
+  const refuse = () => {
+    throw new Error('m')
+  }
+  phone.setChannel.mockImplementationOnce(refuse)
+  store.commit('app/SET_BACKGROUNDED', true)
+  tell({ type: 'receive', data: notice('6', { type: 'content_like', content_id: 1 }) })
+  await flushPromises()
+  expect(phone.show).toHaveBeenCalledExactlyOnceWith(expect.not.objectContaining({ channelId: 'DYNAMIC' }))
+  phone.setBadge.mockImplementationOnce(refuse)
+  await clearSystemNotifications()
+  expect(phone.clear).toHaveBeenCalledOnce()
 })
 
 it('registers each pair of member and phone once', async () => {

@@ -33,10 +33,11 @@ async function init(): Promise<void> {
 
 export function handlePushMessage({ type, data }: PushMessage): void {
   const { payload, content } = asRecordObject(data) ?? {}
-  const chatPush = chatPushIn(payload)
+  const sent = [payload, content, data]
+  const chatPush = sent.map(chatPushIn).find((push) => push !== undefined)
   // The chat itself hears of new messages.
   if (chatPush) return type === 'click' ? takeTap(chatTap(chatPush)) : undefined
-  const notice = [payload, content, data].map(normalizePushRecord).find((record) => record !== null)
+  const notice = sent.map(normalizePushRecord).find((record) => record !== null)
   if (!notice) return
   if (type === 'click') takeTap(noticeTap(notice))
   else notificationCenter.ingest([notice])
@@ -45,6 +46,7 @@ export function handlePushMessage({ type, data }: PushMessage): void {
 const noticeTap = (notice: PushRecord): Tap => ({
   id: JSON.stringify(notice),
   memberId: toText(notice.recipient_user_id),
+  scope: 'push.click',
   async open(isCurrent) {
     notificationCenter.ingest([notice], 'click')
     const { msg_type } = notice.params as PushRecord

@@ -9,6 +9,8 @@ export interface Tap {
   id: string
   /** Whom the push was for; "" when that isn't known. */
   memberId: string
+  /** Under which its failures are reported. */
+  scope: 'push.click' | 'push.im-click'
   /** Leaves the member in peace once `isCurrent` is false. */
   open(isCurrent: () => boolean): Promise<void>
 }
@@ -31,11 +33,11 @@ export function takeTap(tap: Tap): void {
 
 export async function openWaitingTap(): Promise<void> {
   if (!waiting || !store.state.app.bootstrapped || !noticeOwner.value) return
-  const { at, memberId, open } = waiting
+  const { at, memberId, scope, open } = waiting
   waiting = undefined
   const isForOther = memberId !== '' && memberId !== noticeOwner.value
   if (isForOther || Date.now() - at > lifetime) return
-  await open(noteSession()).catch((error) => reportScopedError(error, 'push.click'))
+  await open(noteSession()).catch((error) => reportScopedError(error, scope))
 }
 
 export function forgetTap(): void {
