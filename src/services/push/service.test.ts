@@ -74,7 +74,7 @@ describe('a tapped push', () => {
     await flushPromises()
     expect(opened()).toEqual([])
     next()
-    await flushPromises()
+    await vi.advanceTimersByTimeAsync(0)
     expect(opened().flat()).toEqual(pages)
   })
 
@@ -84,7 +84,7 @@ describe('a tapped push', () => {
     await flushPromises()
     expect(navigation.switchTab).not.toHaveBeenCalled()
     store.commit('app/SET_BOOTSTRAPPED', true)
-    await flushPromises()
+    await vi.advanceTimersByTimeAsync(0)
     expect(navigation.switchTab).toHaveBeenCalledWith('/pages/message/index')
   })
 

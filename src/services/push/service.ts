@@ -26,7 +26,8 @@ async function init(): Promise<void> {
   if (isInstalled) return
   isInstalled = true
   on('notification-received', alertNotice)
-  watch([() => store.state.app.bootstrapped, noticeOwner], openWaitingTap)
+  // A sign-in opens its own page first.
+  watch([() => store.state.app.bootstrapped, noticeOwner], () => setTimeout(openWaitingTap))
   const phone = await phonePushService()
   phone?.listen(handlePushMessage)
 }
