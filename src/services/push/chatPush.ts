@@ -22,6 +22,8 @@ export const chatTap = (push: ChatPush['data']): Tap => ({
     await memberServices.imService.login({ waitForSync: false })
     // Guests and most starts need no chat.
     const { chat } = await import('@/chat')
+    // On a bad connection the sign-in ends before it is known who signed in.
+    await chat.whenLoaded()
     if (!isCurrent() || push.to_uid !== chat.state.currentUser._id || !(await isOpenToMember(chat, push))) return
     await navigation.whenIdle()
     if (!isCurrent()) return

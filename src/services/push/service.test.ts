@@ -14,7 +14,11 @@ import { pushService } from './service'
 
 vi.mock('@/shell/http')
 vi.mock('@/shell/sound')
-vi.mock('@/chat', () => ({ chat: { state: { currentUser: { _id: 'me' } }, conversations: { get: vi.fn() } } }))
+vi.mock('@/chat', () => {
+  const state = { currentUser: {} }
+  const whenLoaded = async () => void (state.currentUser = { _id: 'me' })
+  return { chat: { state, whenLoaded, conversations: { get: vi.fn() } } }
+})
 vi.mock('@/services/navigation', () => ({
   navigation: { push: vi.fn(async () => {}), switchTab: vi.fn(async () => {}), whenIdle: vi.fn(async () => {}) },
 }))
