@@ -120,6 +120,13 @@ describe('the unread list', () => {
     expect(isAcknowledged()).toBe(expected)
   })
 
+  it('keeps its order where notices are of the same second', async () => {
+    const created_at = '2026-03-01 10:00:00'
+    answer({ '/msg/unread/list': () => ({ data: [notice('newer', { created_at }), notice('older', { created_at })] }) })
+    await sync()
+    expect(ids(1)).toEqual(['newer', 'older'])
+  })
+
   it('comes again while the phone has no room for it', async () => {
     answer({ '/msg/unread/list': () => ({ data: { data: [notice('a')], request_at: 5 } }) })
     const write = vi.spyOn(storage, 'set').mockImplementation(() => {

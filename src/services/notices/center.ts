@@ -43,7 +43,8 @@ async function pull(): Promise<ApiResult<UnreadMessages | null> | null> {
   const isCurrent = noteSession()
   const answer = await homeApi.unreadMessages()
   if (!isCurrent()) return null
-  const notices = unreadRecords(answer.data).filter(isNoticeRecord)
+  // The newest come first there. Taken in last, they stay before others of the same second.
+  const notices = unreadRecords(answer.data).filter(isNoticeRecord).reverse()
   const { accepted, isStored } = ingest(notices, 'sync')
   const requestTime = asRecordObject(answer.data)?.request_at
   if (isStored && accepted === notices.length && requestTime != null) await acknowledge(requestTime)
