@@ -30,7 +30,7 @@ export async function openConversation(id: string): Promise<void> {
  */
 export async function ensureSingleConversation(
   friend: ImUserId,
-  { reveal = false, isCurrent = () => true } = {},
+  { reveal = false, isCurrent }: { reveal?: boolean; isCurrent?: () => boolean } = {},
 ): Promise<ImConversation> {
   const { check } = noteMember(isCurrent)
   const { conversations, state } = chat

@@ -11,6 +11,8 @@ import {
 } from './conversations'
 import { openDirectChat } from './directChat'
 import { sendLocalFile } from './files/localFile'
+import { cleanupDeletedFriend, syncBusinessFriends, syncFriendReply } from './friendTasks'
+import { groupFriends } from './groupFriends'
 import { resolveExternalUserId } from './identity'
 import { isSignedIn } from './initialize'
 import { retryMessage, sendMessage, sendToUser, type NewMessage } from './messages'
@@ -41,6 +43,9 @@ export const imClient = {
   sendToUser,
   sendLocalFile,
   retryMessage,
+  cleanupDeletedFriend,
+  syncFriendReply,
+  groupFriends,
   subscribe: (listener: Parameters<typeof chat.subscribe>[0]) => chat.subscribe(listener),
 }
 
@@ -62,6 +67,8 @@ export const imService = {
     reportedImCall(() => sendToUser(peer, { body: text }), 'sendText', options),
   openConversationIndex: (query?: PageParams) =>
     reportedImCall(() => openConversationIndex(query), 'openConversationIndex'),
+  syncBusinessFriends: (options?: ReportOptions) =>
+    reportedImCall(syncBusinessFriends, 'syncBusinessFriends', options),
   createGroup: () => reportedImCall(createGroup, 'createGroup'),
 }
 

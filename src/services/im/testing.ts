@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { BusinessUserId, ImConversation, ImMessage, ImUserId, SignIn } from '@/chat'
+import type { BusinessUserId, ChatNotification, ImConversation, ImMessage, ImUserId, SignIn } from '@/chat'
 import { store } from '@/store'
 
 /**
@@ -81,12 +81,33 @@ export const fakeChat = {
     },
     loadMore: async () => {},
     reset() {},
+    find: (id: string) => conversations.get(id),
     record: async (id: string): Promise<object | undefined> => ({ id, hidden: false }),
     addRecord: async () => {},
     changeRecord: async () => {},
     load: async (id: string): Promise<ImConversation | undefined> => fakeConversation(id),
   },
-  friends: { find: (_friend: ImUserId): object | undefined => undefined },
+  /** Who is the member's friend in the chat. */
+  friendIds: new Set<ImUserId>(),
+  friends: {
+    find: (_friend: ImUserId): object | undefined => undefined,
+    isRecorded: async (friend: ImUserId) => fakeChat.friendIds.has(friend),
+    remove: async (friend: ImUserId) => void fakeChat.friendIds.delete(friend),
+    forget() {},
+    load: async () => {},
+  },
+  invitations: {
+    /** Everybody has invited the member. */
+    find: async ({ from_uid }: { from_uid: ImUserId }): Promise<{ _id: string; state: number } | null> => ({
+      _id: `from ${from_uid}`,
+      state: 0,
+    }),
+    answer: async (id: string, state: 100 | -100) =>
+      void (state === 100 && fakeChat.friendIds.add(id.replace('from ', '') as ImUserId)),
+    notifications: [] as ChatNotification[],
+    loadNotifications: async () => {},
+    changeNotification: async () => {},
+  },
   users: {
     chatIdOf: async (id: BusinessUserId) => imIdOf(id),
     businessIdOf: async (id: ImUserId) => id.replace('im-', '') as BusinessUserId,

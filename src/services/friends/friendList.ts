@@ -1,0 +1,17 @@
+import type { QueryParams } from '@/services/request/client'
+import { relationshipApi } from './api'
+import { groupByLetter, type LetterGroup, type RelationshipUser } from './records'
+
+/** Members wait for it: it is given up sooner than other calls. */
+const patience = { timeout: 12_000, networkRetry: false }
+
+/** The member's friends, all of them or those who are looked for. */
+export async function readFriendGroups(query: QueryParams = { relate_type: 'all' }): Promise<LetterGroup[]> {
+  const { data } = await relationshipApi.friends(query, patience)
+  if (!Array.isArray(data)) throw new Error('好友列表数据异常，请重试')
+  return groupByLetter(data)
+}
+
+export async function readAllFriends(): Promise<RelationshipUser[]> {
+  return (await readFriendGroups()).flatMap(({ users }) => users)
+}
