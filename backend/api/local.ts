@@ -4,6 +4,7 @@ import { Refusal } from '../refusal'
 import { review } from '../world/certification'
 import type { Member } from '../world/member'
 import { tellCertification } from '../world/news'
+import { befriend } from '../world/relation'
 import { addCrowd } from '../world/seed/crowd'
 import { nextTrouble, type Trouble } from '../world/trouble'
 import { signInAnswer } from './auth'
@@ -28,9 +29,12 @@ export function localTools(front: Backend): void {
 
   front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
 
-  /** Fills the city with people. */
+  /** Fills the city with people, who are friends of a member if one is named. */
   front.post('/local/crowd', async (c) => {
-    addCrowd(c.var.world, Number((await bodyOf(c)).size) || 0)
+    const { size, member } = await bodyOf(c)
+    const crowd = addCrowd(c.var.world, Number(size) || 0)
+    const friend = member === undefined ? undefined : memberNamed(c, { member })
+    if (friend) for (const one of crowd) befriend(c.var.world, one, friend)
     return c.json(c.var.world.members.all().length)
   })
 

@@ -4,6 +4,7 @@ import { inTurn } from '@/services/im/turns'
 import { currentMemberId } from '@/services/profile/memberId'
 import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import { storage } from '@/services/storage'
+import { withTimeLimit } from '@/services/timeLimit'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { readAllFriends } from './friendList'
@@ -24,6 +25,9 @@ export interface PendingSyncStore<Task extends FriendSyncTask = FriendSyncTask> 
   /** Tries what waits and still has a point; answers with how many are left. */
   retry: () => Promise<number>
 }
+
+/** Milliseconds that a member waits for the chat at most; it goes on by itself. */
+const patience = 5000
 
 /** What the chat has yet to learn of the member's friendships. It is kept on the phone until the chat has it. */
 export function createPendingSyncStore<Task extends FriendSyncTask>({
@@ -114,7 +118,8 @@ export function createPendingSyncStore<Task extends FriendSyncTask>({
       const { ownerUserId, friendUserId } = task
       const others = list(ownerUserId).filter((other) => other.friendUserId !== friendUserId)
       save(ownerUserId, [...others, task])
-      if (ownerUserId === currentMemberId()) await attempt(task)
+      const tried = ownerUserId === currentMemberId() ? attempt(task) : Promise.resolve()
+      await withTimeLimit(tried, patience, () => new Error('The chat takes too long')).catch(() => {})
       return list(ownerUserId).some((other) => other.friendUserId === friendUserId)
     },
     retry: sharedInSession(retry),

@@ -20,10 +20,12 @@ type Friend = PersonRecord & Fields<{ relate_name: string | string[]; uni_im_uid
 export type FriendRecord = Friend &
   Fields<{
     user: Friend
-    operate_user: Friend
+    operate_user: Friend & Fields<{ type: Numeric }>
     friend_user_id: Id
     friend_uid: Id
     accid: Id
+    /** Whom a follow is about. */
+    concern_id: Id
     latitude: Numeric
     longitude: Numeric
     is_copied: Numeric
@@ -131,7 +133,7 @@ export function toFriendRequestPage(
   return { ...page, items: page.items.map(toFriendRequest) }
 }
 
-function toFriendRequest(record: FriendRecord): FriendRequest {
+export function toFriendRequest(record: FriendRecord): FriendRequest {
   const item = toFriendItem(record)
   return {
     ...item,

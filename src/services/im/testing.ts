@@ -84,7 +84,7 @@ export const fakeChat = {
     find: (id: string) => conversations.get(id),
     record: async (id: string): Promise<object | undefined> => ({ id, hidden: false }),
     addRecord: async () => {},
-    changeRecord: async () => {},
+    changeRecord: async (_id: string, _change: object) => {},
     load: async (id: string): Promise<ImConversation | undefined> => fakeConversation(id),
   },
   /** Who is the member's friend in the chat. */
