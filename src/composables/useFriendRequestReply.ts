@@ -2,6 +2,7 @@ import { reactive, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { answerFriendRequest } from '@/services/friends/friendSync'
 import type { FriendRequest } from '@/services/friends/records'
+import { onFriendRequestHandled } from '@/services/notices/friendRequests'
 import { noteSession } from '@/services/sessionGeneration'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { toText } from '@/services/values/fields'
@@ -34,6 +35,7 @@ export function useFriendRequestReply(onAnswered: (answer: Answered) => unknown)
       if (!isSameMember()) return
       request.requestStatus = type === 3 ? 1 : 2
       refusing.value = undefined
+      onFriendRequestHandled()
       await onAnswered({ request, type, isPending })
     } catch (error) {
       appMonitor.reportError(error, { scope: 'relationship.friend-reply', replyType: type, userId: applicant })
