@@ -1,0 +1,75 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { relationshipApi } from '@/services/friends/api'
+import { answerFriendRequest } from '@/services/friends/friendSync'
+import { imService } from '@/services/im'
+import { pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { toastState } from '@/shell/toast'
+import NewFriend from './newFriend.vue'
+
+vi.mock('@/services/friends/friendSync', () => ({
+  answerFriendRequest: vi.fn(),
+  friendReplySync: { list: () => [], retry: async () => 0 },
+  friendDeleteSyncQueue: {},
+}))
+vi.mock('@/services/im', () => ({ imService: { sendText: vi.fn(), openDirectChat: vi.fn() } }))
+vi.mock('@/services/tracking/autoTrack')
+
+let status = 0
+const answered = (imSyncPending: boolean) => {
+  status = 1
+  return { imSyncPending } as Awaited<ReturnType<typeof answerFriendRequest>>
+}
+
+beforeEach(() => {
+  status = 0
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(relationshipApi, 'friendRequests').mockImplementation(
+    async () => ({ data: { data: [{ id: 5, friend_uid: 8, user: { name: '小林' }, status }] } }) as never,
+  )
+})
+
+async function open() {
+  const { wrapper } = await openPages({ requests: NewFriend, other: () => null })
+  await flushPromises()
+  const press = async (name: string) => {
+    await wrapper.findAll('button').find((button) => button.text() === name)!.trigger('click')
+    await flushPromises()
+  }
+  return { wrapper, press }
+}
+
+it.each([
+  [false, [[{ userId: '8' }, '我已添加您为好友', { silent: true }]]],
+  [true, []],
+])('agrees and opens the chat, with a greeting unless the chat lags behind (%s)', async (isPending, greetings) => {
+  vi.mocked(answerFriendRequest).mockImplementation(async () => answered(isPending))
+  const { wrapper, press } = await open()
+  await press('同意')
+  expect(vi.mocked(imService.sendText).mock.calls).toEqual(greetings)
+  expect(imService.openDirectChat).toHaveBeenCalledExactlyOnceWith({ userId: '8' }, { silent: true })
+  expect(wrapper.text()).toContain('已添加')
+})
+
+it('calls nobody back by a chat who has left the page', async () => {
+  vi.mocked(answerFriendRequest).mockImplementation(async () => {
+    await pushPage('/other')
+    return answered(false)
+  })
+  const { press } = await open()
+  await press('同意')
+  expect(answerFriendRequest).toHaveBeenCalledOnce()
+  expect(imService.sendText).not.toHaveBeenCalled()
+  expect(imService.openDirectChat).not.toHaveBeenCalled()
+})
+
+it('says why an answer failed, and lets try it again', async () => {
+  vi.mocked(answerFriendRequest).mockRejectedValue(new Error('该好友申请已过期'))
+  const { press } = await open()
+  await press('同意')
+  expect(toastState.toast.value?.text).toBe('该好友申请已过期')
+  await press('同意')
+  expect(answerFriendRequest).toHaveBeenCalledTimes(2)
+})
