@@ -57,9 +57,11 @@ function profileCalls(front: Backend): void {
 
   front.get('/user/company/query', (c) => {
     const wanted = c.req.query('company_name')?.trim()
-    const items = c.var.world.members
+    const names = c.var.world.members
       .where(({ company }) => !!wanted && company.company_name.includes(wanted))
-      .map(({ id, company }) => ({ id, name: company.company_name }))
+      .map(({ company }) => company.company_name)
+    // Colleagues name the same one.
+    const items = [...new Set(names)].map((name, index) => ({ id: index + 1, name }))
     return answer(c, { items: items.slice(0, 10) })
   })
 }
