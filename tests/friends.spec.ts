@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { disturb, expect, follow, openAs, press, shown, test } from './app'
+import { anotherPhone, disturb, expect, follow, openAs, press, shown, test } from './app'
 
 const friendList = 'pagesContacts/index/myFriend/friendList'
 const row = (page: Page, name: string) => shown(page, friendList).getByRole('article').filter({ hasText: name })
@@ -13,8 +13,8 @@ async function swipeLeft(place: Locator): Promise<void> {
 }
 
 test('members become friends, talk, and part while the chat is out of order', async ({ browser, context, page }) => {
-  const phone = await browser.newContext({ storageState: await context.storageState() })
-  const other = await phone.newPage()
+  const other = await anotherPhone({ browser, context })
+  const chat = (phone: Page) => shown(phone, 'pagesChat/chat/chat')
   await openAs(other, 'abudu', 'pagesContacts/index/myFriend/newFriend')
   await expect(shown(other).getByText('暂无好友申请')).toBeVisible()
 
@@ -27,9 +27,16 @@ test('members become friends, talk, and part while the chat is out of order', as
 
   await expect(shown(other).getByText('茶博会上聊过')).toBeVisible()
   await press(shown(other), '同意')
-  await expect(shown(other, 'pagesChat/chat/chat')).toBeVisible()
+  await expect(chat(other).getByRole('article')).toContainText('我已添加您为好友')
 
-  await expect(row(page, '阿布都热合曼')).toBeVisible()
+  await press(row(page, '阿布都热合曼'), '聊天')
+  await expect(chat(page).getByRole('article')).toContainText('我已添加您为好友')
+  await chat(page).getByRole('textbox').tap()
+  await page.keyboard.insertText('下周一起喝茶')
+  await press(chat(page), '发送')
+  await expect(chat(other).getByRole('article').last()).toContainText('下周一起喝茶')
+  await page.goBack()
+
   await disturb(page, '/chat/removeFriend', { code: 500 })
   await swipeLeft(row(page, '阿布都热合曼'))
   await shown(page).getByRole('button', { name: '删除' }).first().tap()
@@ -40,5 +47,4 @@ test('members become friends, talk, and part while the chat is out of order', as
   await follow(other, friendList)
   await expect(row(other, '周嘉宁')).toBeVisible()
   await expect(row(other, '梁伟豪')).toBeHidden()
-  await phone.close()
 })
