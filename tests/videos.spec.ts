@@ -36,7 +36,9 @@ async function swipe(page: Page, distance: number): Promise<void> {
 test('a member swipes through videos, likes and comments, and finds the home tab as it was', async ({ page }) => {
   await openAs(page, 'zhoujianing')
   const strip = await findStrip(page)
+  const place = () => strip.evaluate((element) => element.getBoundingClientRect().top)
   await strip.getByRole('button').first().tap()
+  const before = await place()
   await expect.poll(() => playing(page)).toHaveLength(1)
   const [first] = await playing(page)
 
@@ -52,6 +54,9 @@ test('a member swipes through videos, likes and comments, and finds the home tab
   await expect(like(feed(page))).toHaveAttribute('aria-pressed', String(!wasLiked))
 
   await feed(page).getByRole('button', { name: '评论', exact: true }).tap()
+  // The post above the strip, which has the same video, becomes lower meanwhile.
+  const none = { json: { code: 200, data: { data: [], total: 0 } } }
+  await page.route(/comment\/list.*limit=3/, (route) => route.fulfill(none))
   const comments = page.getByRole('dialog', { name: '评论' })
   await comments.getByPlaceholder('说点什么…').fill('拍得真好')
   await press(comments, '发送')
@@ -61,5 +66,5 @@ test('a member swipes through videos, likes and comments, and finds the home tab
   await expect(comments).toBeHidden()
   await press(feed(page), '返回')
   await expect(shown(page, 'pages/index/index')).toBeVisible()
-  await expect(strip).toBeInViewport()
+  await expect.poll(place).toBeCloseTo(before, 0)
 })

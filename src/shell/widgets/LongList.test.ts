@@ -1,20 +1,23 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
+import { Page, pageKey } from '../pages/page'
 import LongList from './LongList.vue'
 
 /** How far the list is scrolled, in a view 200 pixels high. */
 let scrolled = 0
 let viewHeight = 200
+/** Where the items stand. */
+let y = 0
 /** What the 7 in the list has been unfolded to. */
 const heightOf = (text: string | null) => (text === '7' ? 250 : 100)
 
 beforeEach(() => {
   vi.useFakeTimers()
-  ;[scrolled, viewHeight] = [0, 200]
+  ;[scrolled, viewHeight, y] = [0, 200, 0]
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockImplementation(() => viewHeight)
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-    if (this.tagName === 'LI') return new DOMRect(0, 0, 0, heightOf(this.textContent))
+    if (this.tagName === 'LI') return new DOMRect(0, y, 0, heightOf(this.textContent))
     return this.tagName === 'UL' ? new DOMRect(0, -scrolled) : new DOMRect(0, 0, 0, viewHeight)
   })
 })
@@ -22,12 +25,12 @@ afterEach(() => vi.useRealTimers())
 
 async function open() {
   const items = ref(Array.from({ length: 50 }, (_, index) => index))
-  const view = mount({
-    render: () =>
-      h('div', { class: 'scroll-view' }, [
-        h(LongList<number>, { items: items.value, keyOf: (item) => item }, { default: ({ item }: { item: number }) => item }),
-      ]),
-  })
+  const page = new Page('list', {})
+  const render = () =>
+    h('div', { class: 'scroll-view' }, [
+      h(LongList<number>, { items: items.value, keyOf: (item) => item }, { default: ({ item }: { item: number }) => item }),
+    ])
+  const view = mount({ render }, { attachTo: document.body, global: { provide: { [pageKey as symbol]: page } } })
   const scrollTo = async (top: number) => {
     scrolled = top
     await view.trigger('scroll')
@@ -36,7 +39,7 @@ async function open() {
   const drawn = () => view.findAll('li').map((item) => Number(item.text()))
   const room = () => (view.get('ul').element as HTMLElement).style
   await scrollTo(0)
-  return { items, scrollTo, drawn, room }
+  return { items, scrollTo, drawn, room, page, view }
 }
 
 it('draws what is near the screen, and keeps the place of the rest', async () => {
@@ -70,4 +73,17 @@ it('stays as it is while it is hidden, and follows its items', async () => {
   items.value = [7]
   await vi.advanceTimersByTimeAsync(1000)
   expect(drawn()).toEqual([7])
+})
+
+it.each([
+  ['holds what was touched', 600, 30],
+  ['shows what is new at its beginning', 0, 0],
+])('%s when its page is shown again', async (_, top, correction) => {
+  const { page, view, scrollTo } = await open()
+  await scrollTo(top)
+  await view.get('li').trigger('pointerdown')
+  page.emit('hide')
+  y = 30
+  await Promise.all(page.emit('show'))
+  expect(view.element.scrollTop).toBe(correction)
 })
