@@ -29,6 +29,8 @@ export function useDrag(gesture: ReturnType<typeof createTapGesture>, key: () =>
         gesture.touchStart(key(), event)
       },
       touchmove(event: TouchEvent) {
+        // After a flick a browser takes the next tap for one that stops a scroll.
+        if (event.cancelable) event.preventDefault()
         gesture.touchMove(event)
         const point = pointOf(event)
         if (start && point) offset.value = point.y - start.y
