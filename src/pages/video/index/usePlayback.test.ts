@@ -66,6 +66,29 @@ it('stays where the member has gone while the next page was on its way', async (
   expect(playback.currentId.value).toBe('1')
 })
 
+it('goes on from a video that was deleted or has failed', async () => {
+  list.mockResolvedValueOnce(page([3], 2))
+  playback.togglePlay()
+  playback.noteTime(4, 8)
+  playback.remove('1')
+  vi.runAllTimers()
+  expect([playback.currentId.value, playback.paused.value]).toEqual(['2', false])
+  expect(reportView).toHaveBeenCalledWith('1', 4, 8)
+  playback.fail()
+  await playback.next()
+  expect([playback.currentId.value, playback.playable.value]).toEqual(['3', true])
+})
+
+it('keeps a like that is newer than what the server says', async () => {
+  let answer = (_: ApiResult<object>) => {}
+  vi.mocked(contentApi.detail).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const refreshing = playback.refresh()
+  playback.current.value!.liked = true
+  answer({ data: film(1) } as ApiResult<object>)
+  await refreshing
+  expect(playback.current.value!.liked).toBe(true)
+})
+
 it.each([
   [50, 8, [['seek', '1', 4]]],
   [120, 8, [['seek', '1', 8]]],

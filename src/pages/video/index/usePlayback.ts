@@ -38,9 +38,11 @@ export function usePlayback(
     const item = current.value
     if (!item) return
     const isNewest = ask()
+    const { liked } = item
     try {
       const { data } = await contentApi.detail(item.id, guestReadableRequest)
-      if (isNewest() && data) renewFeedVideo(item, data, memberId())
+      // A like given meanwhile is newer than the answer, and asks again.
+      if (isNewest() && data && item.liked === liked) renewFeedVideo(item, data, memberId())
     } catch (failure) {
       reportScopedError(failure, 'video.detail')
     }
@@ -70,16 +72,26 @@ export function usePlayback(
     feed.select(index)
   }
 
+  /** Also past a video that failed: one broken file must not be the end of the list. */
   async function next({ hasEnded = false } = {}): Promise<void> {
-    if (!playable.value) return
+    if (!isEnabled() || !current.value) return
     const isNewest = move()
     const id = currentId.value
     const following = feed.index.value + 1
     if (!feed.items.value[following]) await feed.loadMore()
-    if (!isNewest() || id !== currentId.value || !playable.value) return
+    if (!isNewest() || id !== currentId.value || !isEnabled()) return
     if (feed.items.value[following]) return select(following)
     if (hasEnded) paused.value = true
     feedback.toast(feed.error.value || '暂时没有更多视频了')
+  }
+
+  /** A video is gone, and the next one takes its place if it was on. */
+  function remove(id: string): void {
+    if (id === currentId.value) {
+      leave()
+      startAnew()
+    }
+    feed.remove(id)
   }
 
   function switchType(type: VideoListType): void {
@@ -124,6 +136,7 @@ export function usePlayback(
     leave,
     select,
     next,
+    remove,
     switchType,
     retry,
     noteTime,

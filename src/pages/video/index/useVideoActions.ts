@@ -39,15 +39,12 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
 
   /** The heart answers at once, and takes it back when the server refuses. */
   async function toggleLike(item: VideoFeedItem): Promise<void> {
-    const toggle = () => {
-      item.liked = !item.liked
-      item.likeCount = Math.max(0, item.likeCount + (item.liked ? 1 : -1))
-    }
-    toggle()
+    const { liked, likeCount } = item
+    Object.assign(item, { liked: !liked, likeCount: Math.max(0, likeCount + (liked ? -1 : 1)) })
     try {
       await contentApi.toggleContentLike(item.id)
     } catch (error) {
-      toggle()
+      Object.assign(item, { liked, likeCount })
       throw error
     }
     emit('content.updated', { id: item.id })
