@@ -7,6 +7,7 @@ import { authApi } from './api/auth'
 import { cardsApi } from './api/cards'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
+import { chainApi } from './api/chain'
 import { chatRulesApi } from './api/chatRules'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
@@ -51,6 +52,7 @@ const families = [
   cardsApi,
   catalogApi,
   certificationApi,
+  chainApi,
   chatRulesApi,
   commentsApi,
   complaintsApi,

@@ -5,6 +5,7 @@ import { review } from '../world/certification'
 import type { Member } from '../world/member'
 import { tellCertification } from '../world/news'
 import { befriend } from '../world/relation'
+import { addChain } from '../world/seed/chain'
 import { addCrowd } from '../world/seed/crowd'
 import { nextTrouble, type Trouble } from '../world/trouble'
 import { signInAnswer } from './auth'
@@ -36,6 +37,12 @@ export function localTools(front: Backend): void {
     const friend = member === undefined ? undefined : memberNamed(c, { member })
     if (friend) for (const one of crowd) befriend(c.var.world, one, friend)
     return c.json(c.var.world.members.all().length)
+  })
+
+  /** Lets so many people come to the app through a member. */
+  front.post('/local/chain', async (c) => {
+    const body = await bodyOf(c)
+    return c.json(addChain(c.var.world, memberNamed(c, body), Number(body.size) || 0).length)
   })
 
   /** Makes the next calls of a path wait or answer what the test wants. */

@@ -13,6 +13,12 @@ export function userApi(front: Backend): void {
   profileCalls(front)
   collectCalls(front)
 
+  front.get('/user/other/detail/:id', (c) => {
+    const member = c.var.world.members.get(c.req.param('id'))
+    if (!member) throw new Refusal('该用户不存在')
+    return answer(c, { ...userRecord(member), balance: member.balance })
+  })
+
   front.get('/user/config/data', (c) =>
     answer(c, { value: memberOf(c).settings[c.req.query('key') ?? ''] ?? '' }),
   )

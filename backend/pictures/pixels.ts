@@ -14,8 +14,9 @@ export async function resized(name: string, picture: Picture, process = ''): Pro
   const svg = String(picture.body)
   const zoom = zoomFor(svg, process)
   if (!zoom || picture.type !== 'image/svg+xml' || stayDrawings.test(name)) return picture
-  const key = `${name} ${zoom}`
-  const drawn = known.get(key) ?? draw(svg, zoom)
+  const isRound = process.includes('/circle')
+  const key = `${name} ${zoom} ${isRound}`
+  const drawn = known.get(key) ?? draw(isRound ? roundOff(svg) : svg, zoom)
   known.set(key, drawn)
   return drawn
 }
@@ -25,6 +26,16 @@ async function draw(svg: string, zoom: number): Promise<Picture> {
   const font = { loadSystemFonts: svg.includes('<text') }
   const options = { fitTo: { mode: 'zoom', value: zoom }, font } as const
   return { type: 'image/png', body: (await renderAsync(svg, options)).asPng() }
+}
+
+/** Cuts a square drawing to the circle in it. */
+function roundOff(svg: string): string {
+  const [, width = ''] = /width="(\d+)"/.exec(svg) ?? []
+  return (
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${width}">` +
+    '<clipPath id="round"><circle cx="50%" cy="50%" r="50%"/></clipPath>' +
+    `<g clip-path="url(#round)">${svg}</g></svg>`
+  )
 }
 
 /** "m_fill" fills the box, "m_lfit" fits into it; a side that is not given doesn't count. */

@@ -1,6 +1,7 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import type { World } from '../world'
 import { seedAccounts } from './accounts'
+import { seedChain } from './chain'
 import { seedChats } from './chats'
 import { seedContacts } from './contacts'
 import { seedFeed } from './feed'
@@ -24,4 +25,5 @@ export function seedWorld(world: World, seed: number): void {
   seedFeed(world)
   seedChats(world)
   seedNotices(world)
+  seedChain(world)
 }
