@@ -29,7 +29,7 @@ function layer(files, own, outside = '../**') {
               ? []
               : [
                   {
-                    group: ['vant', 'vant/*', 'leaflet', 'dompurify'],
+                    group: ['vant', 'vant/*', 'leaflet', 'dompurify', 'echarts', 'echarts/*'],
                     message: 'Widget libraries stand behind the shell.',
                   },
                 ]),
