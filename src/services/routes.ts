@@ -208,7 +208,7 @@ const table = {
 
   'pagesInvite/myInvite/index': { title: '我的邀请', customBar: true, pullDownRefresh: true },
 
-  'pagesLink/index/index': { title: '人脉链路', customBar: true },
+  'pagesLink/index/index': { title: '人脉链路' },
 } satisfies Record<string, RouteStyle>
 
 export type RoutePath = keyof typeof table
