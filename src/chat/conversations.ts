@@ -124,7 +124,11 @@ export function noteSent(message: ImMessage, create_time: number): void {
   list.put({ id: conversation.id, note: noteOf(message), time: create_time, hidden: false })
 }
 
-const loaded = computed(() => list.all().sort((one, other) => other.time - one.time))
+/** Each time is read once: what is reactive is slow to compare a thousand times. */
+const loaded = computed(() => {
+  const times = new Map(list.all().map((conversation) => [conversation, conversation.time]))
+  return [...times.keys()].sort((one, other) => times.get(other)! - times.get(one)!)
+})
 
 export const conversations: ChatPackage['conversations'] = {
   get loaded() {

@@ -164,6 +164,20 @@ it.each([
   }
 })
 
+it('keeps the list when it is asked for more than there is', async () => {
+  const all = Array.from({ length: 31 }, (_, index) => conversationAt(100 - index, { id: `single_${index}_me` }))
+  playCloud({
+    conversations: ({ before = Infinity, limit }) => all.filter(({ time }) => time < before).slice(0, limit),
+  })
+  await signIn()
+  const counts = []
+  for (let page = 0; page < 4; page++) {
+    await chat.conversations.loadMore()
+    counts.push(chat.conversations.loaded.length)
+  }
+  expect(counts).toEqual([30, 31, 31, 31])
+})
+
 it('leaves nothing of a member who was replaced, late answers neither', async () => {
   const late = later<[]>()
   const cloud = playCloud({

@@ -46,7 +46,8 @@ export function cloudRecords<R, T>({ idOf, keep, readPage }: Source<R, T>) {
       const { records, isNewer } = await read(() => readPage(last, pageSize))
       if (begun !== round) continue
       if (isFirst) unlistOthers(new Set(records.map(idOf)), isNewer)
-      last = records.at(-1)
+      // Without it the next page would be the first one.
+      last = records.at(-1) ?? last
       hasMore.value = records.length === pageSize
     } while (begun !== round)
   })
