@@ -23,12 +23,12 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function open() {
+async function open(usualHeight?: number) {
   const items = ref(Array.from({ length: 50 }, (_, index) => index))
   const page = new Page('list', {})
   const render = () =>
     h('div', { class: 'scroll-view' }, [
-      h(LongList<number>, { items: items.value, keyOf: (item) => item }, { default: ({ item }: { item: number }) => item }),
+      h(LongList<number>, { items: items.value, keyOf: (item) => item, usualHeight }, { default: ({ item }: { item: number }) => item }),
     ])
   const view = mount({ render }, { attachTo: document.body, global: { provide: { [pageKey as symbol]: page } } })
   const scrollTo = async (top: number) => {
@@ -62,6 +62,15 @@ it('draws one item in each frame', async () => {
   await vi.advanceTimersByTimeAsync(17)
   expect(drawn().length).toBeLessThanOrEqual(before + 1)
   await moving
+})
+
+it('draws several low items in one frame', async () => {
+  const { drawn, scrollTo } = await open(100)
+  const moving = scrollTo(1000)
+  await vi.advanceTimersByTimeAsync(17)
+  expect(drawn().length).toBeGreaterThan(1)
+  await moving
+  expect(drawn()).toEqual([8, 9, 10, 11, 12, 13, 14])
 })
 
 it('stays as it is while it is hidden, and follows its items', async () => {
