@@ -1,0 +1,110 @@
+import { computed, reactive, watch } from 'vue'
+import { chat, type ImUserId } from '@/chat'
+import { failureText } from '@/services/feedback/feedback'
+import { imService } from '@/services/im'
+import { withChatTimeout } from '@/services/im/deadline'
+import type { GroupFriend } from '@/services/im/groupFriends'
+import { isSignedIn } from '@/services/im/initialize'
+import { currentMemberId } from '@/services/profile/memberId'
+import { newestOnly, noteSession } from '@/services/sessionGeneration'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { onUnload, usePage } from '@/shell/pages/page'
+
+const tooLate = '群聊好友加载超时，请重试'
+const isSomebodyElse = '登录状态已变化，请重新进入'
+const membersOnPage = 100
+
+/** The friends that the member can put into a group, and those who were chosen. */
+export function useGroupFriends(groupId: string) {
+  const { route } = usePage()
+  const state = reactive({
+    /** Nobody can be shown yet. */
+    loading: true,
+    /** More may come. */
+    initializing: true,
+    loadError: '',
+    friendData: [] as GroupFriend[],
+    groupMemberUid: new Set<ImUserId>(),
+    /** In the order of choice. */
+    checkFriendIds: [] as ImUserId[],
+  })
+  const begin = newestOnly()
+
+  /** Chooses again whom `keep` names. */
+  async function load(keep: readonly ImUserId[] = []): Promise<void> {
+    const [isNewest, isSameSession] = [begin(), noteSession()]
+    let hasEnded = false
+    const isCurrent = () => !hasEnded && isNewest() && isSameSession()
+    empty()
+    Object.assign(state, { loading: true, initializing: true, loadError: '' })
+
+    function onBatch(friends: GroupFriend[]): void {
+      state.friendData.push(...friends)
+      const chosen = friends.filter(({ _id }) => keep.includes(_id) && !state.groupMemberUid.has(_id))
+      state.checkFriendIds.push(...chosen.map(({ _id }) => _id))
+      state.loading = false
+    }
+
+    let stage = 'loginIm'
+    async function loadAll(): Promise<void> {
+      await imService.ensureReady()
+      if (!isCurrent()) return
+      if (groupId) {
+        stage = 'loadExistingMembers'
+        const members = await memberIds(groupId, isCurrent)
+        if (!isCurrent()) return
+        state.groupMemberUid = members
+      }
+      stage = 'loadSelectableFriends'
+      await imService.groupFriends({ isCurrent, onBatch })
+    }
+
+    try {
+      await withChatTimeout(loadAll, tooLate)
+    } catch (error) {
+      if (!isCurrent()) return
+      state.loadError = /timeout/i.test(String(error)) ? tooLate : failureText(error, '群聊好友列表加载失败')
+      const context = { page: route, operation: 'initializeCreateGroup', stage, isInvite: groupId !== '' }
+      appMonitor.reportError(error, context)
+    } finally {
+      hasEnded = true
+      if (isNewest()) {
+        if (!isSameSession()) state.loadError = isSomebodyElse
+        state.loading = state.initializing = false
+      }
+    }
+  }
+
+  function empty(): void {
+    state.friendData = []
+    state.groupMemberUid = new Set()
+    state.checkFriendIds = []
+  }
+
+  const ownerUserId = computed(() => (isSignedIn() ? currentMemberId() : ''))
+  watch(ownerUserId, () => {
+    begin()
+    empty()
+    Object.assign(state, { loading: false, initializing: false, loadError: isSomebodyElse })
+  })
+  onUnload(begin)
+
+  function checkboxChange(id: ImUserId): void {
+    const friend = state.friendData.find(({ _id }) => _id === id)
+    if (!friend || friend.unavailable || state.groupMemberUid.has(id)) return
+    const others = state.checkFriendIds.filter((other) => other !== id)
+    state.checkFriendIds = others.length < state.checkFriendIds.length ? others : [...others, id]
+  }
+
+  return { state, load, retryFriends: () => load([...state.checkFriendIds]), checkboxChange }
+}
+
+async function memberIds(groupId: string, isWanted: () => boolean): Promise<Set<ImUserId>> {
+  const ids = new Set<ImUserId>()
+  for (let skip = 0; isWanted(); skip += membersOnPage) {
+    const members = await chat.groups.members(groupId, { skip, limit: membersOnPage })
+    for (const { user } of members) ids.add(user._id)
+    if (members.length < membersOnPage) break
+  }
+  return ids
+}

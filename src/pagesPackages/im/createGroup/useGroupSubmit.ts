@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { chat, type ImUserId } from '@/chat'
+import { feedback } from '@/services/feedback/feedback'
+import type { GroupFriend } from '@/services/im/groupFriends'
+import { leavePage, navigation } from '@/services/navigation'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { onUnload, usePage } from '@/shell/pages/page'
+
+/** Makes a group of the chosen friends, or brings them into the one that is given. */
+export function useGroupSubmit(groupId: string) {
+  const { route } = usePage()
+  const submitting = ref(false)
+  let isLeft = false
+  onUnload(() => (isLeft = true))
+
+  /** Answers whether it is done. */
+  async function submit(ids: ImUserId[], friends: readonly GroupFriend[]): Promise<boolean> {
+    submitting.value = true
+    let stage = 'chooseUserIntoGroup'
+    try {
+      if (groupId) {
+        await chat.groups.invite(groupId, ids)
+        stage = 'finishInviteMembers'
+        if (!isLeft) await leavePage()
+      } else {
+        const people = ids.map((id) => friends.find(({ _id }) => _id === id) ?? { _id: id })
+        const created = await chat.groups.create(ids, chat.groups.nameFor([chat.state.currentUser, ...people]))
+        if (!created) throw new Error('创建群聊成功但未返回群 ID')
+        stage = 'openGroupChat'
+        if (!isLeft) await redirectToGroup(created)
+      }
+      return true
+    } catch (error) {
+      const operation = groupId ? 'inviteGroupMembers' : 'createGroup'
+      appMonitor.reportError(error, { page: route, operation, stage, selectedCount: ids.length })
+      feedback.failure(error, '创建群聊失败')
+      return false
+    } finally {
+      submitting.value = false
+    }
+  }
+
+  return { submitting, submit }
+}
+
+const redirectToGroup = (groupId: string) =>
+  navigation.replace('/pagesChat/chat/chat', { conversation_id: `group_${groupId}` })
