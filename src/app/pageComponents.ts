@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
+import { sharedPages } from '@/services/routes'
 import { isLocalBuild } from '@/settings'
 import type { PageStyle } from '@/shell/pages/types'
 
@@ -23,7 +24,7 @@ if (isLocalBuild) {
 
 /** A page's file path is its route; routes without a file say that they aren't built yet. */
 export async function loadPage(route: string): Promise<Component> {
-  const file = files[`../${route}.vue`]
+  const file = files[`../${sharedPages[route] ?? route}.vue`]
   try {
     return (await (file ? file() : import('./UnbuiltPage.vue'))).default
   } catch (error) {

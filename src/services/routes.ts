@@ -48,8 +48,8 @@ const table = {
   'pagesPackages/im/addFriend': { title: '添加好友', feedback: false },
   'pagesPackages/im/notifications': { title: '通知', feedback: false },
   'pagesPackages/im/users': { title: '用户列表', feedback: false },
-  'pagesPackages/im/groupSettings': { title: '群聊设置', feedback: false },
-  'pagesPackages/im/groupMembers': { title: '群成员', feedback: false },
+  'pagesPackages/im/groupSettings': { title: '群聊设置' },
+  'pagesPackages/im/groupMembers': { title: '群成员' },
   'pagesPackages/im/editGroupNotice': { title: '编辑群公告', feedback: false },
   'pagesPackages/im/groupNotices': { title: '群公告', feedback: false },
   'pagesPackages/im/groupCode': { title: '群二维码', feedback: false },
@@ -214,6 +214,18 @@ const table = {
 export type RoutePath = keyof typeof table
 
 export const routes: Readonly<Record<RoutePath, RouteStyle>> = table
+
+/** Routes that show the page of another one. */
+export const sharedPages: Partial<Record<string, RoutePath>> = {
+  'pagesPackages/im/conversations': 'pages/message/index',
+  'pagesPackages/im/chat': 'pagesChat/chat/chat',
+  'pagesPackages/im/contacts': 'pagesContacts/index/myFriend/friendList',
+  'pagesPackages/im/addFriend': 'pagesContacts/index/nearContacts/usersSearch',
+  'pagesPackages/im/users': 'pagesContacts/index/nearContacts/usersSearch',
+  'pagesPackages/im/notifications': 'pages/message/notice',
+  // No scanner reads a group's code: people come in by invitation.
+  'pagesPackages/im/groupCode': 'pagesPackages/im/createGroup',
+}
 
 export const entryRoute: RoutePath = 'pages/index/index'
 

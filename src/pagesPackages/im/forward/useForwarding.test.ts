@@ -1,0 +1,51 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { chat, type ImConversation, type ImMessage, type ImUserId } from '@/chat'
+import { imService } from '@/services/im'
+import { leavePage } from '@/services/navigation'
+import { toastState } from '@/shell/toast'
+import { useForwarding } from './useForwarding'
+
+vi.mock('@/services/navigation')
+
+const message = (body: string, from: string, more = {}) =>
+  ({ type: 'text', body, from_uid: from as ImUserId, create_time: 1, ...more }) as ImMessage
+const messages = [message('一', 'a'), message('二', 'b', { __beforeRetriesAction: () => {} })]
+const sent: [string, unknown][] = []
+/** Who gets nothing more after the first message. */
+let refusing = ''
+
+beforeEach(() => {
+  sent.length = 0
+  vi.spyOn(chat.users, 'find').mockImplementation((_id) => ({ _id, nickname: `名${_id}`, avatar_file: null }))
+  vi.spyOn(chat.conversations, 'get').mockImplementation(async (which) => {
+    return { id: Object.values(which)[0] } as ImConversation
+  })
+  refusing = ''
+  vi.spyOn(imService, 'sendMessage').mockImplementation(async ({ id }, { body }) => {
+    if (id === refusing && body !== '一') throw new Error('对方已屏蔽您')
+    sent.push([id, body])
+    return {} as ImMessage
+  })
+})
+
+it('goes on after a failure where it stopped, and bothers nobody who has got everything', async () => {
+  const { picked, toggle, send } = useForwarding({ messages, merge: false })
+  for (const id of ['x', 'y']) toggle(id)
+  refusing = 'y'
+  await send()
+  expect([toastState.toast.value?.text, picked.value]).toEqual(['对方已屏蔽您', ['y']])
+  expect(leavePage).not.toHaveBeenCalled()
+  refusing = ''
+  await send()
+  expect(leavePage).toHaveBeenCalledOnce()
+  expect(sent.filter(([id]) => id === 'x').map(([, body]) => body)).toEqual(['一', '二'])
+  expect(sent.filter(([id]) => id === 'y').map(([, body]) => body)).toEqual(['一', '二'])
+})
+
+it('sends several messages as one record', async () => {
+  const { toggle, send } = useForwarding({ messages, merge: true })
+  toggle('x')
+  await send()
+  const plain = [message('一', 'a'), message('二', 'b')]
+  expect(sent).toEqual([['x', { title: '名a和名b的聊天记录', msgList: plain }]])
+})

@@ -1,0 +1,49 @@
+import { ref } from 'vue'
+import { chat } from '@/chat'
+import { feedback } from '@/services/feedback/feedback'
+import { imService } from '@/services/im'
+import type { Forwarding } from '@/services/im/forwarding'
+import { leavePage } from '@/services/navigation'
+import { forwardedMessages } from './forwardedMessages'
+
+const mostChats = 9
+
+/** Sends messages on to the chats that the member picks. */
+export function useForwarding(forwarding: Forwarding) {
+  const messages = forwardedMessages(forwarding)
+  const picked = ref<string[]>([])
+  const isSending = ref(false)
+  /** How many each chat has got: a second try goes on from there. */
+  const sent = new Map<string, number>()
+
+  function toggle(id: string): void {
+    const others = picked.value.filter((other) => other !== id)
+    if (others.length < picked.value.length) picked.value = others
+    else if (others.length < mostChats) picked.value = [...others, id]
+    else feedback.toast(`最多选择${mostChats}个聊天`)
+  }
+
+  async function sendTo(id: string): Promise<void> {
+    const conversation = await chat.conversations.get({ conversation_id: id })
+    for (let next = sent.get(id) ?? 0; next < messages.length; next++) {
+      await imService.sendMessage(conversation, messages[next]!)
+      sent.set(id, next + 1)
+    }
+  }
+
+  /** Those who could not be reached stay picked. */
+  async function send(): Promise<void> {
+    if (isSending.value || !picked.value.length) return
+    isSending.value = true
+    const ids = [...picked.value]
+    const outcomes = await Promise.allSettled(ids.map(sendTo))
+    isSending.value = false
+    const failure = outcomes.find((outcome) => outcome.status === 'rejected')
+    picked.value = ids.filter((_, index) => outcomes[index]!.status === 'rejected')
+    if (failure) return feedback.failure(failure.reason, '转发失败，请重试')
+    feedback.toast('已转发', { icon: 'success' })
+    await leavePage()
+  }
+
+  return { picked, isSending, toggle, send }
+}

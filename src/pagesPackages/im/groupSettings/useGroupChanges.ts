@@ -1,0 +1,49 @@
+import { ref } from 'vue'
+import { chat, type ImConversation } from '@/chat'
+import { feedback } from '@/services/feedback/feedback'
+import { navigation } from '@/services/navigation'
+
+/** What can be changed about a group. The group itself follows by what the cloud tells. */
+export function useGroupChanges(conversation: ImConversation, groupId: string) {
+  const isBusy = ref(false)
+
+  async function run(task: () => Promise<unknown>): Promise<boolean> {
+    if (isBusy.value) return false
+    isBusy.value = true
+    try {
+      await task()
+      return true
+    } catch (error) {
+      feedback.failure(error, '操作失败，请重试')
+      return false
+    } finally {
+      isBusy.value = false
+    }
+  }
+
+  async function rename(): Promise<void> {
+    const { confirm, content } = await feedback.modal({
+      title: '群聊名称',
+      editable: true,
+      inputValue: conversation.group?.name,
+      placeholderText: '请输入群聊名称',
+    })
+    const name = content.trim().slice(0, 30)
+    if (confirm && name && name !== conversation.group?.name) await run(() => chat.groups.change(groupId, { name }))
+  }
+
+  const toggleMuted = () =>
+    run(() => chat.groups.change(groupId, { isMuteAllMembers: !conversation.group?.isMuteAllMembers }))
+
+  async function leave(): Promise<void> {
+    const isWanted = await feedback.confirm({
+      title: '退出群聊',
+      content: '退出后不再接收此群聊的消息，确定退出吗？',
+      confirmText: '退出',
+      confirmColor: '#cb2f36',
+    })
+    if (isWanted && (await run(() => chat.groups.leave(groupId)))) await navigation.switchTab('/pages/message/index')
+  }
+
+  return { isBusy, rename, toggleMuted, leave }
+}
