@@ -9,6 +9,7 @@ import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
 import { chainApi } from './api/chain'
 import { chatRulesApi } from './api/chatRules'
+import { circleApi } from './api/circle'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
@@ -19,6 +20,7 @@ import { feedApi } from './api/feed'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
+import { invitationsApi } from './api/invitations'
 import { localTools, meetTrouble } from './api/local'
 import { mapApi } from './api/map'
 import { liveNotices, livePushes, messagesApi } from './api/notices'
@@ -34,6 +36,7 @@ import { trackingApi } from './api/tracking'
 import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
 import { videosApi } from './api/videos'
+import { visitsApi } from './api/visits'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
 import { chatCloud } from './chat'
@@ -54,6 +57,7 @@ const families = [
   certificationApi,
   chainApi,
   chatRulesApi,
+  circleApi,
   commentsApi,
   complaintsApi,
   configApi,
@@ -63,6 +67,7 @@ const families = [
   followsApi,
   friendsApi,
   goodsApi,
+  invitationsApi,
   messagesApi,
   organizationsApi,
   peopleApi,
@@ -76,6 +81,7 @@ const families = [
   uploadsApi,
   userApi,
   videosApi,
+  visitsApi,
 ]
 
 export const socketServers: SocketServers = {

@@ -26,13 +26,13 @@ export function startBackend() {
     },
   })
 
-  async function call(method: string, path: string, body?: object, token = ''): Promise<Answer> {
+  async function call(method: string, path: string, body?: object | string, token = ''): Promise<Answer> {
     const timestamp = String(Math.floor(time / 1000))
     const headers = { timestamp, sign: signatureOf(timestamp, signingKey) }
     const response = await app.request(`/front${path}`, {
       method,
       headers: token ? { ...headers, Authorization: `Bearer ${token}` } : headers,
-      body: body && JSON.stringify(body),
+      body: typeof body === 'object' ? JSON.stringify(body) : body,
     })
     return response.json() as Promise<Answer>
   }
@@ -49,6 +49,7 @@ export function startBackend() {
     upgrade,
     guest: clientWith(''),
     clientWith,
+    postForm: (path: string, form: string, token: string) => call('POST', path, form, token),
     /** Opens a WebSocket without a network. */
     connect(path: string) {
       const { pathname, searchParams } = new URL(path, 'http://localhost')

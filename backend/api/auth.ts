@@ -16,8 +16,9 @@ function provenBy(service: 'wx' | 'apple' | 'uni', proof: unknown): string {
 
 /** The member with this number; an unknown number signs up and remembers who invited it. */
 function memberFor(world: World, mobile: string, body: Fields): Member {
-  const invited =
-    world.members.get(body.invite_user_id)?.id ?? world.inviters.get(textOf(body.tourist_id))
+  const guest = textOf(body.tourist_id)
+  const invited = world.members.get(body.invite_user_id)?.id ?? world.inviters.get(guest)
+  world.inviters.delete(guest)
   return memberWithMobile(world, mobile) ?? registerMember(world, mobile, invited)
 }
 

@@ -1,11 +1,96 @@
 import { randomUUID } from 'node:crypto'
-import { answer, memberOf, type Backend } from './context'
+import type { CardDetail, IndependentCard } from '@/services/card/records'
+import { Refusal } from '../refusal'
+import type { World } from '../world'
+import { cardCoverIn, checkNotBlocked } from '../world/card'
+import { saveMemberAsContact } from '../world/contact'
+import { visibleMobile, type Member } from '../world/member'
+import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { bodyOf } from './fields'
+import { companyRecord, tagRecords, tiesOf, userRecord } from './records/member'
 
-/** Members' business cards. */
+/** Members' business cards; guests may look as well. */
 export function cardsApi(front: Backend): void {
-  front.post('/user/independent-card/share/create', (c) => {
-    const share_code = randomUUID().slice(0, 8)
-    c.var.world.cardShares.set(share_code, memberOf(c).id)
+  front.get('/user/card/info', (c) => {
+    const id = Buffer.from(c.req.query('u_key') ?? '', 'base64').toString()
+    return answer(c, cardRecord(c.var.world, viewerOf(c), cardOwner(c, id)))
+  })
+
+  front.post('/user/card/generate-bind', async (c) => {
+    const viewer = memberOf(c)
+    const owner = cardOwner(c, (await bodyOf(c)).user_id)
+    if (owner.id === viewer.id) throw new Refusal('不能添加自己')
+    saveMemberAsContact(c.var.world, viewer, owner)
+    return answer(c, null, '生成成功')
+  })
+
+  coverCalls(front)
+  sharedCards(front)
+}
+
+function coverCalls(front: Backend): void {
+  front.post('/user/card/edit/cover', async (c) => {
+    memberOf(c).card_img_url = cardCoverIn(c.var.world, (await bodyOf(c)).card_img_url)
+    return answer(c, null, '保存成功')
+  })
+
+  /** Whoever hands on a card without a picture makes one for its owner. */
+  front.post('/user/card/edit/cover/user', async (c) => {
+    memberOf(c)
+    const form = new URLSearchParams(await c.req.text())
+    const url = cardCoverIn(c.var.world, form.get('card_img_url'))
+    cardOwner(c, form.get('user_id')).card_img_url = url
+    return answer(c, null, '保存成功')
+  })
+}
+
+function sharedCards(front: Backend): void {
+  front.post('/user/independent-card/share/create', async (c) => {
+    const { world } = c.var
+    const owner_id = memberOf(c).id
+    const { card_img_url } = await bodyOf(c)
+    const share_code = randomUUID().replaceAll('-', '').slice(0, 12)
+    const cover = card_img_url ? cardCoverIn(world, card_img_url) : ''
+    world.cardShares.set(share_code, { owner_id, card_img_url: cover })
     return answer(c, { share_code })
   })
+
+  front.get('/user/independent-card/detail', (c) => {
+    const { world } = c.var
+    const share = world.cardShares.get(c.req.query('share_code') ?? '')
+    if (!share) throw new Refusal('分享链接无效或已过期')
+    const owner = cardOwner(c, share.owner_id)
+    const card = cardRecord(world, viewerOf(c), owner)
+    const record: IndependentCard = {
+      card: { ...card, mobile: owner.mobile, is_show_mobile: 1 },
+      card_img_url: share.card_img_url,
+      entries: ['nearby_map', 'private_map'],
+    }
+    return answer(c, record)
+  })
+}
+
+/** The member whose card is meant, unless they keep the viewer out. */
+export function cardOwner(c: Call, id: unknown): Member {
+  const owner = c.var.world.members.get(id)
+  if (!owner) throw new Refusal('名片不存在')
+  checkNotBlocked(c.var.world, owner, viewerOf(c))
+  return owner
+}
+
+/** A number that the viewer may not see doesn't leave the server. */
+function cardRecord(world: World, viewer: Member | undefined, member: Member): CardDetail {
+  const mobile = visibleMobile(member, viewer)
+  return {
+    ...userRecord(member),
+    mobile,
+    is_show_mobile: mobile ? member.is_show_mobile : 0,
+    is_owner: member.id === viewer?.id ? 1 : 0,
+    is_copied: tiesOf(world, viewer, member).is_copied,
+    is_link: member.is_link,
+    user_tag: tagRecords(world, member.industry_ids),
+    identifies: member.identifies,
+    card_info: { card_img_url: member.card_img_url },
+    company: companyRecord(member.company),
+  }
 }

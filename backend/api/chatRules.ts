@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import { allowanceOf, confirmChat, countChat, hasConfirmed } from '../world/allowance'
-import { blockOf, setBlock, type Block, type BlockType } from '../world/block'
+import { isBlocked, setBlock, type Block, type BlockType } from '../world/block'
 import type { Member } from '../world/member'
 import type { World } from '../world'
 import { answer, memberOf, type Backend, type Call } from './context'
@@ -46,10 +46,14 @@ export function chatRulesApi(front: Backend): void {
 }
 
 function blockCalls(front: Backend): void {
+  /** A member's id asks whom the viewer blocks, the key of a card whether its owner blocks the viewer. */
   front.get('/user/block/show', (c) => {
-    const { config_user_id, type } = c.req.query()
-    const block = blockOf(c.var.world, memberOf(c), otherMember(c, config_user_id), typeOf(type))
-    return answer(c, { value: block ? 2 : 1 })
+    const { config_user_id = '', type } = c.req.query()
+    const isKey = !/^\d+$/.test(config_user_id)
+    const id = isKey ? Buffer.from(config_user_id, 'base64').toString() : config_user_id
+    const pair = [memberOf(c), otherMember(c, id)] as const
+    const [owner, other] = isKey ? [pair[1], pair[0]] : pair
+    return answer(c, { value: isBlocked(c.var.world, owner, other, typeOf(type)) ? 2 : 1 })
   })
 
   front.post('/user/block/store', async (c) => {

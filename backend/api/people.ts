@@ -1,14 +1,11 @@
-import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isBlocked } from '../world/block'
 import { savedContactOf } from '../world/contact'
 import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
 import { nearestFirst, pointOf } from '../world/place'
-import { friendshipOf } from '../world/relation'
 import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
-import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { answer, viewerOf, type Backend, type Call } from './context'
 import { pageOf } from './fields'
-import { companyRecord, nearbyRecord, userRecord } from './records/member'
+import { nearbyRecord } from './records/member'
 
 /** Members around a point, in lists and on maps; guests may look as well. */
 export function peopleApi(front: Backend): void {
@@ -34,23 +31,10 @@ export function peopleApi(front: Backend): void {
     const terms = listedMembers(c.var.world).map((member) => memberTerms(c.var.world, member))
     return answer(c, keyword ? suggestionsFor(terms, keyword, keyword_type) : [])
   })
-
-  front.get('/circle/user/detail', (c) => {
-    const { world } = c.var
-    const [viewer, member] = [memberOf(c), world.members.get(c.req.query('user_id'))]
-    if (!member) throw new Refusal('该用户不存在')
-    if (isBlocked(world, member, viewer, 'user_info')) throw new Refusal('您已被该用户屏蔽')
-    return answer(c, {
-      ...userRecord(member),
-      company: companyRecord(member.company),
-      identifies: member.identifies,
-      is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
-    })
-  })
 }
 
 /** The others have too little to show yet. */
-const listedMembers = (world: World) => world.members.where(isProfileComplete)
+export const listedMembers = (world: World) => world.members.where(isProfileComplete)
 
 const wantedMembers = (c: Call, viewer: Member | undefined) =>
   listedMembers(c.var.world).filter((member) => isWanted(c.var.world, viewer, member, c.req.query()))

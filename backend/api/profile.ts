@@ -7,7 +7,7 @@ import { registerPhone } from '../world/push'
 import { day, timeText } from '../world/time'
 import { answer, memberOf, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
-import { companyRecord, userRecord } from './records/member'
+import { companyRecord, tagRecords, userRecord } from './records/member'
 
 export function userApi(front: Backend): void {
   profileCalls(front)
@@ -101,10 +101,6 @@ function collectCalls(front: Backend): void {
 
 function profileRecord(world: World, member: Member): UserProfile {
   const { company, educations, tag_ids, industry_ids } = member
-  const tagRow = (tag_id: number) => {
-    const tag = world.tags.get(tag_id)
-    return tag ? [{ id: tag.id, tag_id: tag.id, tag: { id: tag.id, tag_name: tag.tag_name } }] : []
-  }
   const schools = educations.map((education) => ({ ...education, user_education_id: education.id }))
   return {
     ...userRecord(member),
@@ -117,8 +113,8 @@ function profileRecord(world: World, member: Member): UserProfile {
     city_id: member.city_id,
     area_id: member.area_id,
     company: companyRecord(company),
-    hobbies: tag_ids.flatMap(tagRow),
-    user_tag: industry_ids.flatMap(tagRow),
+    hobbies: tagRecords(world, tag_ids),
+    user_tag: tagRecords(world, industry_ids),
     user_educations: schools,
     is_link: member.is_link,
   }
@@ -140,7 +136,7 @@ function centerRecord(world: World, member: Member): UserCenter {
   }
 }
 
-function rankingOf(world: World, member: Member) {
+export function rankingOf(world: World, member: Member) {
   const vouchesSince = (date: string) => (voucher: Member) =>
     world.members.where(
       ({ certification }) =>

@@ -52,6 +52,8 @@ export interface Content {
   topics: string[]
   locations: Location | null
   is_top: 0 | 1
+  /** 0 keeps it off the author's business card. */
+  show_on_card?: 0 | 1
   view: number
   /** The members who like it, the first one first. */
   liked_by: Set<number>

@@ -30,6 +30,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     chatCounts: new Map(),
     confirmedChats: new Set(),
     cardShares: new Map(),
+    visits: new Table(),
     chat: emptyCloud(),
     contacts: new Table(),
     contactTags: new Table(),

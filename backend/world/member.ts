@@ -65,6 +65,10 @@ export interface Member extends RegionFields {
   certification?: Certification
   medal?: { name: string; icon: string }
   identifies: Identity[]
+  /** The picture of the business card; empty until one is made. */
+  card_img_url: string
+  /** Follows the platform's account in WeChat, which can tell of visits. */
+  is_wx_oa_bound: boolean
   /** 1 lets others see whom the member knows. */
   is_link: 0 | 1
   level: number
@@ -109,6 +113,8 @@ const unknownMember: Omit<Member, 'id'> = {
   industry_ids: [],
   educations: [],
   identifies: [],
+  card_img_url: '',
+  is_wx_oa_bound: false,
   is_link: 1,
   level: 1,
   balance: { total_tavlo: 0, amount: 0 },

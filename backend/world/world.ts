@@ -5,6 +5,7 @@ import type { OfficialAccount } from './account'
 import type { Application } from './activity'
 import type { PendingWechat } from './binding'
 import type { Block } from './block'
+import type { CardShare } from './card'
 import type { ChatCloud } from './chat/cloud'
 import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
@@ -20,6 +21,7 @@ import type { Session, SmsCode } from './session'
 import type { Table } from './table'
 import type { Tag } from './tag'
 import type { Trouble } from './trouble'
+import type { Visit } from './visit'
 
 /** Everything that one group of people shares; other worlds see nothing of it. */
 export interface World {
@@ -48,8 +50,10 @@ export interface World {
   /** Who has confirmed a chat with whom. */
   confirmedChats: Set<string>
   chat: ChatCloud
-  /** Whose card a share opens, by its code. */
-  cardShares: Map<string, number>
+  /** What a share opens, by its code. */
+  cardShares: Map<string, CardShare>
+  /** Visits to members' cards. */
+  visits: Table<Visit>
   contacts: Table<PrivateContact>
   contactTags: Table<PrivateContactTag>
   contents: Table<Content>

@@ -41,6 +41,13 @@ export const userRecord = (member: Member) => ({
   ...badgesOf(member),
 })
 
+/** Industries or hobbies as rows that hold the tag. */
+export const tagRecords = (world: World, ids: number[]) =>
+  ids.flatMap((tag_id) => {
+    const tag = world.tags.get(tag_id)
+    return tag ? [{ id: tag.id, tag_id, tag: { id: tag.id, tag_name: tag.tag_name } }] : []
+  })
+
 export const accountRecord = (account: OfficialAccount) => ({
   ...account,
   nickname: account.name,

@@ -11,6 +11,7 @@ import { seedOrganizations } from './organizations'
 import { seedRelations } from './relations'
 import { seedSchools } from './schools'
 import { seedTags } from './tags'
+import { seedVisits } from './visits'
 
 /** Fills an empty world; the order matters, as later rows refer to earlier ones. */
 export function seedWorld(world: World, seed: number): void {
@@ -26,4 +27,5 @@ export function seedWorld(world: World, seed: number): void {
   seedChats(world)
   seedNotices(world)
   seedChain(world)
+  seedVisits(world)
 }

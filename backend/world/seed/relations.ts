@@ -1,4 +1,5 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
+import { setBlock } from '../block'
 import { memberCalled, type Member } from '../member'
 import { tellFriendRequest } from '../news'
 import { befriend, friendshipOf } from '../relation'
@@ -14,6 +15,7 @@ const greetings: [handle: string, desc: string, hoursAgo: number][] = [
 
 export function seedRelations(world: World): void {
   seedRequests(world)
+  setBlock(world, memberCalled(world, 'renzimo'), memberCalled(world, 'zhoujianing'), 'user_info', true)
   const members = world.members.where(({ name }) => name !== '')
   for (const member of members) {
     const others = members.filter(({ id }) => id !== member.id)

@@ -1,15 +1,60 @@
 import { buildUrl, myCardPath } from '@/services/navigation'
+import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
 import { toText, type Fields, type Id } from '@/services/values/fields'
+import type {
+  CardDetail,
+  CardVisitPage,
+  CardVisitRecord,
+  CardVisitReport,
+  CardVisitTotals,
+  IndependentCard,
+  VisitNotifyStatus,
+} from './records'
 
-/** Members' business cards. */
+interface PageQuery {
+  page?: number
+  limit?: number
+}
+
+/** Members' business cards, and who visits them. */
 export const cardApi = {
+  /** The key is the encoded id of the card's owner. */
+  detail: (query: { u_key: string; status: 0 }) =>
+    requestClient.get<CardDetail | null>('/user/card/info', query),
+  /** Gives the member a card like the one they look at, and saves its owner to their contacts. */
+  bindGeneratedCard: (user_id: Id) => requestClient.post('/user/card/generate-bind', { user_id }),
+  editCover: (body: { card_img_url: string }) => requestClient.post('/user/card/edit/cover', body),
+  /** The server reads this one body as a form. */
+  editOtherCover: ({ card_img_url, user_id }: { card_img_url: string; user_id: Id }) =>
+    requestClient.post(
+      '/user/card/edit/cover/user',
+      `card_img_url=${encodeURIComponent(card_img_url)}&user_id=${user_id}`,
+      { headers: { 'content-type': 'application/x-www-form-urlencoded' } },
+    ),
+  /** Guests report too; a refusal of theirs is no lost session. */
+  reportVisit: (report: CardVisitReport) =>
+    requestClient.post<Fields<{ session_id: Id }> | null>('/user/card-visit/report', report, {
+      skipAuthRefresh: report.tourist_id !== undefined,
+    }),
+  visitStats: () => requestClient.get<CardVisitTotals | null>('/user/card-visit/stats'),
+  visitList: ({ page, limit }: PageQuery = {}) =>
+    requestClient.get<CardVisitPage | null>('/user/card-visit/list', {
+      page: page || 1,
+      limit: limit || 10,
+    }),
+  visitDetail: async (sessionId: Id) =>
+    requestClient.get<CardVisitRecord | null>(apiPath`/user/card-visit/detail/${sessionId}`),
   /** A share that opens the card by its code alone, for good. */
   createIndependentShare: (body: { card_img_url?: string } = {}) =>
-    requestClient.post<Fields<{ share_code: Id; code: Id }>>('/user/independent-card/share/create', {
-      ...body,
-      expire_days: 0,
-    }),
+    requestClient.post<Fields<{ share_code: Id; code: Id }> | null>(
+      '/user/independent-card/share/create',
+      { ...body, expire_days: 0 },
+    ),
+  independentDetail: (share_code: string) =>
+    requestClient.get<IndependentCard | null>('/user/independent-card/detail', { share_code }),
+  visitNotifyStatus: () =>
+    requestClient.get<VisitNotifyStatus | null>('/user/independent-card/visit-notify/status'),
 }
 
 export async function createCardShareCode(fields?: { card_img_url?: string }): Promise<string> {

@@ -1,0 +1,27 @@
+import { resizedImageUrl } from '@/services/media/imageUrls'
+import { buildUrl, myCardPath } from '@/services/navigation'
+import { toText } from '@/services/values/fields'
+
+/** What goes with a card that is handed on. */
+
+/** For a card without a code. */
+export const cardKeySharePath = (key: string): string => buildUrl(myCardPath, { id: key, type: 'share' })
+
+/** The same card on the web. */
+export function buildCardShareUrl(base: string, { shareCode = '', cardId = '' }): string {
+  if (!shareCode && !cardId) throw new Error('名片信息无效，请重新打开')
+  const target = shareCode ? { share_code: shareCode } : { id: cardId }
+  return `${base}${buildUrl('?type=card', target)}`
+}
+
+export function cardShareTitle(name: unknown, isOwner: boolean): string {
+  return isOwner
+    ? `我是${toText(name)}，邀请您创建电子名片和您的专属人脉地图`
+    : `我分享了${toText(name)}的电子名片，快来添加吧！`
+}
+
+/** The first usable picture, in the size that shares show. */
+export function shareCoverUrl(...urls: (string | null | undefined)[]): string {
+  const size = { width: 500, height: 400, mode: 'lfit' } as const
+  return urls.map((url) => resizedImageUrl(url, size)).find(Boolean) ?? ''
+}
