@@ -4,7 +4,8 @@ export type ProfileSource = 'certification' | 'myCard' | 'mine'
 export interface ProfileChange {
   /** Empty when nobody sent the member there. */
   source: ProfileSource | ''
-  action: 'profile-completed'
+  /** "profile-supplemented" by the card page itself, which asked for what was missing. */
+  action: 'profile-completed' | 'profile-supplemented'
 }
 
 declare module '@/shell/events' {

@@ -1,0 +1,62 @@
+import { logCardShare } from '@/services/card/log'
+import { feedback } from '@/services/feedback/feedback'
+import { recordInvitationScan } from '@/services/share/invitation'
+import { encodeShareId, readShareId } from '@/services/share/shareIds'
+import { onLoad } from '@/shell/pages/page'
+import type { PageQuery } from '@/shell/pages/types'
+import type { CardPage } from './context'
+
+/** Whose card an address opens. Shared addresses may have been encoded once more than others. */
+function targetOf({ share_code = '', type, id = '' }: PageQuery) {
+  if (share_code) return { shareCode: decodeURIComponent(share_code) }
+  if (type === 'share') return { key: decodeURIComponent(id), isShared: true }
+  return { key: id && Number.isFinite(Number(id)) ? encodeShareId(id) : id }
+}
+
+/** Opens the card that the page's address names, and goes on with what a guest was about to do. */
+export function useCardEntry(page: CardPage): void {
+  const { state, visits } = page
+
+  function take(query: PageQuery): boolean {
+    try {
+      const { shareCode = '', key = '', isShared = false } = targetOf(query)
+      state.shareCode = shareCode
+      state.isIndependent = shareCode !== ''
+      state.key = key
+      state.isShareEntry = state.isIndependent || (isShared && key !== '')
+    } catch {
+      Object.assign(state, { isInvalidLink: true, hasFailed: true, isLoading: false })
+      feedback.toast('名片链接无效，请重新打开')
+      return false
+    }
+    if (state.isShareEntry) visits.resetForShareEntry()
+    if (state.isShareEntry && state.key) {
+      void recordInvitationScan(readShareId(state.key), { authenticated: state.isMember })
+    }
+    return true
+  }
+
+  async function enter(query: PageQuery): Promise<void> {
+    logCardShare('page.enter', query)
+    if (!take(query)) return
+    const namesCard = state.key !== '' || state.isIndependent
+    if (!namesCard && (!state.isMember || query.type === 'share')) {
+      Object.assign(state, { hasFailed: true, isLoading: false })
+      return
+    }
+    if (query.fromLogin === 'true' && state.isMember) await resume(query.card_action)
+    else await page.reader.loadAll()
+  }
+
+  async function resume(action: string | undefined): Promise<void> {
+    const { reader, signIn, covers, shop, posts } = page
+    if (action !== 'generate' && action !== 'goods' && action !== 'dynamic') return signIn.checkNewMember()
+    await reader.loadAll()
+    if (state.isGone || state.isBlocked) return
+    if (action === 'goods') return shop.add()
+    if (action === 'dynamic') return posts.publish()
+    if (!state.hasFailed) await signIn.checkNewMember(covers.bind)
+  }
+
+  onLoad(enter)
+}
