@@ -67,6 +67,8 @@ export interface CardState {
   isLoading: boolean
   hasFailed: boolean
   isInvalidLink: boolean
+  /** Only members can see this card. */
+  needsSignIn: boolean
   isBlocked: boolean
   /** The member has signed in here and has to complete their profile before anything else. */
   awaitsProfile: boolean

@@ -1,9 +1,11 @@
 import { logCardShare } from '@/services/card/log'
 import { feedback } from '@/services/feedback/feedback'
+import { bootstrapApp } from '@/services/lifecycle'
 import { recordInvitationScan } from '@/services/share/invitation'
 import { encodeShareId, readShareId } from '@/services/share/shareIds'
 import { onLoad } from '@/shell/pages/page'
 import type { PageQuery } from '@/shell/pages/types'
+import { store } from '@/store'
 import type { CardPage } from './context'
 
 /** Whose card an address opens. Shared addresses may have been encoded once more than others. */
@@ -30,28 +32,31 @@ export function useCardEntry(page: CardPage): void {
       return false
     }
     if (state.isShareEntry) visits.resetForShareEntry()
-    if (state.isShareEntry && state.key) {
-      void recordInvitationScan(readShareId(state.key), { authenticated: state.isMember })
-    }
     return true
   }
 
   async function enter(query: PageQuery): Promise<void> {
     logCardShare('page.enter', query)
     if (!take(query)) return
+    // A visit would be a guest's, until the server has confirmed the stored session.
+    if (!state.isMember && store.state.session.accessToken) await bootstrapApp().catch(() => {})
+    if (state.isGone) return
+    if (state.isShareEntry) {
+      void recordInvitationScan(readShareId(state.key), { authenticated: state.isMember })
+    }
     const namesCard = state.key !== '' || state.isIndependent
     if (!namesCard && (!state.isMember || query.type === 'share')) {
-      Object.assign(state, { hasFailed: true, isLoading: false })
+      Object.assign(state, { hasFailed: true, needsSignIn: true, isLoading: false })
       return
     }
     if (query.fromLogin === 'true' && state.isMember) await resume(query.card_action)
-    else await page.reader.loadAll()
+    else await page.reader.loadForViewer()
   }
 
   async function resume(action: string | undefined): Promise<void> {
     const { reader, signIn, covers, shop, posts } = page
     if (action !== 'generate' && action !== 'goods' && action !== 'dynamic') return signIn.checkNewMember()
-    await reader.loadAll()
+    await reader.loadForViewer()
     if (state.isGone || state.isBlocked) return
     if (action === 'goods') return shop.add()
     if (action === 'dynamic') return posts.publish()

@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { cardApi } from '@/services/card/api'
 import { normalizeIndependentCard } from '@/services/card/independentCard'
 import type { CardDetail } from '@/services/card/records'
@@ -22,21 +22,19 @@ export function useCardReader(page: CardPage): CardReader {
   const { state, visits } = page
   const begin = newestOnly()
   /** A card that was read for a guest can say more, or nothing, to the member that the guest turns out to be. */
-  let readFor: string | undefined
+  let reading: { viewer: string; done: Promise<void> } | undefined
   let isInviterKnown = false
 
   async function load({ silent = false, preloadCover = true } = {}): Promise<void> {
-    if (state.awaitsProfile) return
+    if (state.awaitsProfile && !state.card) return
     const isNewest = begin()
     const isCurrent = () => isNewest() && !state.isGone
-    const viewer = state.viewerId
     state.hasFailed = false
     if (!silent) state.isLoading = true
     try {
       if (!state.isIndependent) state.key ||= await ownKey()
       const card = await readCard()
       if (!isCurrent()) return
-      readFor = viewer
       show(card)
       if (preloadCover && (state.isIndependent || state.isOwner)) page.covers.preload()
     } catch (error) {
@@ -74,7 +72,8 @@ export function useCardReader(page: CardPage): CardReader {
   function fail(error: unknown): void {
     if (isBlocking(error)) return hide()
     state.hasFailed = true
-    if (isSessionRefusal(error)) return
+    state.needsSignIn = isSessionRefusal(error)
+    if (state.needsSignIn) return
     const reason = state.isIndependent ? '分享链接无效或已过期' : failureText(error, '加载失败')
     feedback.toast(reason)
   }
@@ -85,7 +84,13 @@ export function useCardReader(page: CardPage): CardReader {
     state.isBlocked = true
   }
 
-  async function loadAll(options?: { silent?: boolean }): Promise<void> {
+  function loadAll(options?: { silent?: boolean }): Promise<void> {
+    const done = readAll(options)
+    reading = { viewer: state.viewerId, done }
+    return done
+  }
+
+  async function readAll(options?: { silent?: boolean }): Promise<void> {
     await load(options)
     if (state.hasFailed || state.isBlocked || state.isGone) return
     if (!state.isMember || !state.key || state.isOwner) return
@@ -94,6 +99,16 @@ export function useCardReader(page: CardPage): CardReader {
     if (Number(answer?.data?.value) === 2) hide()
   }
 
+  function loadForViewer(): Promise<void> {
+    const isRead = reading?.viewer === state.viewerId && !state.hasFailed
+    return isRead ? reading!.done : loadAll({ silent: state.card !== undefined })
+  }
+
+  watch(
+    () => state.viewerId,
+    () => !state.isInvalidLink && loadForViewer(),
+  )
+  onScopeDispose(on('app.networkReady', () => state.hasFailed && !state.isInvalidLink && loadAll()))
   onScopeDispose(
     on("userInfo's message is change", (change) => {
       if (change?.source !== 'myCard') return load({ silent: state.card !== undefined })
@@ -102,13 +117,7 @@ export function useCardReader(page: CardPage): CardReader {
     }),
   )
 
-  return {
-    load,
-    loadAll,
-    loadForViewer: async () => {
-      if (state.hasFailed || readFor !== state.viewerId) await loadAll({ silent: state.card !== undefined })
-    },
-  }
+  return { load, loadAll, loadForViewer }
 }
 
 /** The key of the member's own card. */

@@ -55,7 +55,8 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     popups.login = false
     state.awaitsProfile = true
     if (await checkProfile('afterLogin')) return goOn()
-    if (!state.card) Object.assign(state, { hasFailed: true, isLoading: false })
+    if (state.card) return page.reader.loadForViewer()
+    Object.assign(state, { hasFailed: true, isLoading: false })
   }
 
   async function checkProfile(need: ProfileNeed): Promise<boolean> {
@@ -114,9 +115,9 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     page.covers.openPopup(need === 'shareCard' ? 'share' : 'save')
   }
 
-  /** A guest signs in first; a member's card is read at once. */
+  /** Signing in helps a guest only where the card is for members. */
   function retry(): void {
-    if (!state.isMember) gate(() => {})
+    if (!state.isMember && state.needsSignIn) gate(() => {})
     else if (state.awaitsProfile) void checkNewMember(pending)
     else void page.reader.loadAll()
   }

@@ -22,6 +22,7 @@ export function useCardState(): CardState {
     isLoading: true,
     hasFailed: false,
     isInvalidLink: false,
+    needsSignIn: false,
     isBlocked: false,
     awaitsProfile: false,
     isShown: false,

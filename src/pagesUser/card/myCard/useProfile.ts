@@ -86,6 +86,10 @@ export function useProfile(page: CardPage): CardProfile {
 
 /** The viewer's own map of private contacts. */
 export function openPrivateMap(): Promise<void> {
-  storage.set(storageKeys.connectMapTab, 'private')
+  try {
+    storage.set(storageKeys.connectMapTab, 'private')
+  } catch {
+    // On a phone without room the tab opens as it was left.
+  }
   return navigation.switchTab('/pages/connect/index')
 }
