@@ -192,6 +192,17 @@ describe('a guest who signs in on a shared card', () => {
   })
 })
 
+it('waits with the card until a new member has completed the profile', async () => {
+  checkProfile.mockResolvedValue(answer({ need_type_in_info: true }))
+  await signIn()
+  await open('?id=3&fromLogin=true')
+  expect(text()).toContain('完成资料校验后查看名片')
+  expect(read).not.toHaveBeenCalled()
+  checkProfile.mockResolvedValue(answer({ need_type_in_info: false }))
+  await press('继续')
+  expect(text()).toContain('晓彤茶业')
+})
+
 it('asks guests to sign in who look around in a shared card for half a minute', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await open('?id=Mw==&type=share')
