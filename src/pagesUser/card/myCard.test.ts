@@ -147,6 +147,15 @@ it('reads a card again once the network is back', async () => {
   expect(text()).toContain('晓彤茶业')
 })
 
+it('blames the code of a card only when the server has refused it', async () => {
+  readByCode.mockRejectedValueOnce(new NetworkError('网络请求失败'))
+  await open('?share_code=x')
+  expect(toast).toHaveBeenLastCalledWith('网络请求失败')
+  readByCode.mockRejectedValueOnce(new ApiError('记录不存在', { code: 400 }))
+  await press('重新加载')
+  expect(toast).toHaveBeenLastCalledWith('分享链接无效或已过期')
+})
+
 it('keeps the card when it cannot be read again', async () => {
   await open('?id=3')
   read.mockRejectedValueOnce(new Error('服务器忙'))
