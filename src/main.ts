@@ -9,12 +9,16 @@ import '@/app/tokens.css'
 import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
-import { reportScopedError } from '@/services/tracking/appMonitor'
+import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 
+/** By then the first page has its content on most phones. */
+const openingTime = 1500
+
 async function openApp(): Promise<void> {
+  recordAfter(new Promise((resolve) => setTimeout(resolve, openingTime)))
   startPhoneSettings()
   installImageUrlHooks()
   connectNotices()

@@ -151,7 +151,7 @@ it('is empty and can be left when another form of its kind is on its way', async
   expect(isOnForm()).toBe(false)
 
   await openForm('晚安')
-  store.commit('publish/MARK_FAILED', new Error('refused'))
+  store.commit('publish/MARK_FAILED', { error: new Error('refused') })
   await draft.back()
   await draft.discard()
   expect([isOnForm(), stored(), store.state.publish.failed]).toEqual([false, { content: '早安' }, true])

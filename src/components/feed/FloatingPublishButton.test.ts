@@ -23,7 +23,7 @@ function upload(stage: PublishStage = 'uploading', progress = 0): void {
 
 function fail(): void {
   upload()
-  store.commit('publish/MARK_FAILED', new Error('网络异常'))
+  store.commit('publish/MARK_FAILED', { error: new Error('网络异常') })
 }
 
 it.each([

@@ -1,6 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
+import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
 import { logFields } from '@/services/upload/maskedLog'
 import { emit } from '@/shell/events'
 import { holdApp } from '@/shell/release'
@@ -95,7 +96,8 @@ export async function runPublishTask(
   }
 
   function fail(error: unknown): void {
-    store.commit('publish/MARK_FAILED', error)
+    const diagnostic = buildUploadDiagnostic(error, { stage: store.state.publish.stage })
+    store.commit('publish/MARK_FAILED', { error, diagnostic })
     logFields('publish.failure', { ...store.state.publish.failureDiagnostic }, console.error)
     if (background) void showPublishFailureDialog(error, type)
   }

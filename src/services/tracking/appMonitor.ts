@@ -4,10 +4,18 @@ import { isLocalBuild } from '@/settings'
 import { appInfo, deviceInfo } from '@/shell/device'
 import { store } from '@/store'
 
+let opening: Promise<unknown> | undefined
+
+/** What people came for goes first: until it is there, no record takes the phone's time. */
+export function recordAfter(start: Promise<unknown>): void {
+  opening = start
+}
+
 /** Records what members do. Neither call ever fails or disturbs them. */
 export const appMonitor = {
   async markAction(page: string, key: string, action: string): Promise<ApiResult | null> {
     try {
+      await opening
       return await sendTrackingAction(page, key, action)
     } catch (error) {
       reportScopedError(error, 'action')

@@ -1,3 +1,6 @@
+/** What the phone shows over the app waits until that has opened. */
+const openingTime = 1500
+
 /**
  * The pretended parts of the phone, which only local builds load. The condition has to stand here in full:
  * the bundler leaves out what it rules out, and nothing of this reaches a build for a real server.
@@ -13,6 +16,9 @@ export const simulation =
         signIn: () => import('./simulatedSignIn'),
         installer: () => import('./simulatedInstaller'),
         push: () => import('./simulatedPush'),
-        pushBanners: () => import('./PushBannerHost.vue'),
+        async pushBanners() {
+          await new Promise((resolve) => setTimeout(resolve, openingTime))
+          return import('./PushBannerHost.vue')
+        },
       }
     : undefined

@@ -6,7 +6,7 @@ import type { GoodsPublication } from '@/services/publish/goods'
 import type { PostPublication } from '@/services/publish/posts'
 import { retryPageOf, type RetryPage } from '@/services/publish/retry'
 import type { ApiResult } from '@/services/request/client'
-import { buildUploadDiagnostic, type UploadDiagnostic } from '@/services/upload/diagnostics'
+import type { UploadDiagnostic } from '@/services/upload/diagnostics'
 import { deepCopy } from '@/services/values/deepCopy'
 import { toText, type Id } from '@/services/values/fields'
 import type { AppStore } from '@/store'
@@ -85,16 +85,12 @@ export const publish = {
       Object.assign(state, idle())
       keepFiles(state)
     },
-    MARK_FAILED(state: PublishState, error: unknown) {
+    MARK_FAILED(state: PublishState, { error, diagnostic }: { error: unknown; diagnostic?: UploadDiagnostic }) {
       const { activeTask, activePreview, progress, stage } = state
       if (!activeTask) return
-      const diagnostic = buildUploadDiagnostic(error, { stage })
-      const failureDiagnostic: PublishFailure = {
-        ...diagnostic,
-        stage: diagnostic.stage || stage,
-        progress,
-        publishType: activeTask.type,
-      }
+      const failureDiagnostic: PublishFailure | null = diagnostic
+        ? { ...diagnostic, stage: diagnostic.stage || stage, progress, publishType: activeTask.type }
+        : null
       const failureReason = publishErrorMessage(error)
       state.cacheFormData[activeTask.type] = deepCopy(activeTask.draft)
       Object.assign(state, idle(), {

@@ -1,0 +1,13 @@
+import type { Component } from 'vue'
+import { isLocalBuild } from '@/settings'
+
+/** A page's file begins with a small letter, the components in the folder beside it with a capital one. */
+export const pageFiles = import.meta.glob<{ default: Component }>('../pages*/**/[a-z]*.vue')
+
+if (isLocalBuild) {
+  pageFiles['../gallery.vue'] = () => import('./gallery/Gallery.vue')
+  pageFiles['../gallery/publish.vue'] = () => import('./gallery/PublishPage.vue')
+  pageFiles['../gallery/write.vue'] = () => import('./gallery/WritePage.vue')
+  pageFiles['../gallery/people.vue'] = () => import('./gallery/PeoplePage.vue')
+  pageFiles['../gallery/chat.vue'] = () => import('./gallery/ChatPage.vue')
+}
