@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { editsOf, formOf } from '@/pagesUser/setting/userInfoPageOnlyOne/profileForm'
+import { editsOf, formOf } from '@/components/profile/profileForm'
 import { normalizeProfilePayload, profilePayload, type ProfileEdits } from '@/services/profile/payload'
 import type { UserProfile } from '@/services/profile/userApi'
 import { startBackend } from '../testing'
@@ -46,10 +46,11 @@ it('changes what the form shows and nothing else', async () => {
   expect(after.user_educations[1].id).not.toBe(school.id)
 })
 
-it('finds the region of an address that was picked anew', async () => {
+it.each(['华夏路32号', '广东省广州市天河区华夏路32号'])('finds the region of %s, which was picked anew', async (address) => {
   const { read, save } = await editorOf('zhoujianing')
-  await save({ place: { address: '华夏路32号', longitude: '113.3266', latitude: '23.1203' } })
-  expect((await read()).company).toMatchObject({ address: '华夏路32号', city: '广州市', area: '天河区' })
+  await save({ place: { address, longitude: '113.3266', latitude: '23.1203' } })
+  const { company } = await read()
+  expect(company).toMatchObject({ address: '华夏路32号', full_address: '广东省广州市天河区华夏路32号' })
 })
 
 it('gives a member another number, with a code that only a reader of the picture gets', async () => {

@@ -19,7 +19,7 @@ export function profileEditsApi(front: Backend): void {
     takeGiven(member, body, memberFields)
     takeGiven(member.company, body, companyFields)
     Object.assign(member, educations)
-    Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newRegionIn(body))
+    Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newPlaceIn(member.company, body))
     return answer(c, null, '修改成功')
   })
 
@@ -112,10 +112,13 @@ function industryIn(world: World, body: Fields): Partial<Company> {
   return { industry_id: tag?.id ?? '', industry_name: tag?.tag_name ?? '' }
 }
 
-/** An address that comes without its region was picked anew. */
-function newRegionIn(body: Fields): Partial<Company> {
+/** An address that comes without its region is new. Where it names the region itself, that isn't kept twice. */
+function newPlaceIn({ address }: Company, body: Fields): Partial<Company> {
   const point = pointOf(body)
-  return point && !('province' in body) ? regionNamed(nearestPlace(point).region) : {}
+  if (!point || 'province' in body) return {}
+  const region = regionNamed(nearestPlace(point).region)
+  const withoutName = (rest: string, name: string) => (rest.startsWith(name) ? rest.slice(name.length) : rest)
+  return { ...region, address: [region.province, region.city, region.area].reduce(withoutName, address) }
 }
 
 /** The list takes the place of the stored one. A row keeps its id; a new one gets the next. */

@@ -1,15 +1,14 @@
 import { ref } from 'vue'
 import type { JobSelection } from '@/components/form/AppJobSelect.vue'
+import { useProfileSaving } from '@/composables/useProfileSaving'
 import type { Tag } from '@/services/catalog/api'
 import { tagsOf } from '@/services/catalog/tags'
 import { feedback } from '@/services/feedback/feedback'
 import { mediaPathOf } from '@/services/media/records'
 import { hasValidJob, normalizeJob } from '@/services/profile/jobs'
-import { placeOf, type CompanyPlace } from '@/services/profile/payload'
-import { saveProfile } from '@/services/profile/saveProfile'
+import { placeOf, type CompanyPlace, type ProfileEdits } from '@/services/profile/payload'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
-import { appMonitor } from '@/services/tracking/appMonitor'
 import { toText } from '@/services/values/fields'
 import { store } from '@/store'
 
@@ -49,7 +48,7 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 
 export function useFullInfoForm() {
   const form = ref(formOf({}))
-  const isSaving = ref(false)
+  const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
   /** Answers false when the profile can't be read, which has been told. */
   async function fill(): Promise<boolean> {
@@ -65,35 +64,21 @@ export function useFullInfoForm() {
 
   /** Answers whether the profile is complete now. */
   async function save(): Promise<boolean> {
-    if (isSaving.value) return false
     const fault = firstFault(form.value)
-    if (fault) {
-      feedback.toast(fault)
-      return false
-    }
-    isSaving.value = true
-    try {
-      await feedback.withLoading('正在保存', send)
-      return true
-    } catch (error) {
-      appMonitor.reportError(error, { module: 'AppFullInfoPopup', operation: 'save' })
-      feedback.failure(error, '保存失败，请重试')
-      return false
-    } finally {
-      isSaving.value = false
-    }
+    if (!fault) return saving.save(edits)
+    feedback.toast(fault)
+    return false
   }
 
-  async function send(): Promise<void> {
+  async function edits(): Promise<ProfileEdits> {
     const { icon, name, industries, ...fields } = form.value
-    await saveProfile({
+    return {
       ...fields,
       icon: await uploadAvatar(icon, store.state.user.profile),
       name: name.trim(),
       industryTagIds: industries.map(({ id }) => id),
-    })
-    await store.dispatch('user/loadAfterLogin')
+    }
   }
 
-  return { form, isSaving, fill, save }
+  return { form, isSaving: saving.isSaving, fill, save }
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref } from 'vue'
+import type { ProfileForm } from '@/components/profile/profileForm'
 import { navigation } from '@/services/navigation'
 import { on } from '@/shell/events'
-import type { ProfileForm } from './profileForm'
 
 /** Hobbies are picked on a page of their own, which hands back all of them. */
 export function useHobbies(form: Ref<ProfileForm>) {

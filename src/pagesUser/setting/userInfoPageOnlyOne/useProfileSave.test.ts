@@ -6,7 +6,7 @@ import { on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import { pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
-import { useProfileForm } from './useProfileForm'
+import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useProfileSave } from './useProfileSave'
 
 vi.mock('@/shell/http')

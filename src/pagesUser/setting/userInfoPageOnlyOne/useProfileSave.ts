@@ -1,4 +1,7 @@
 import { ref } from 'vue'
+import { editsOf, firstFault } from '@/components/profile/profileForm'
+import { withStoredFiles } from '@/components/profile/storedFiles'
+import type { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
 import { myCardPath, navigation } from '@/services/navigation'
@@ -8,9 +11,6 @@ import { appMonitor } from '@/services/tracking/appMonitor'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
 import { store } from '@/store'
-import { editsOf, firstFault } from './profileForm'
-import { withStoredFiles } from './storedFiles'
-import type { useProfileForm } from './useProfileForm'
 
 const sources: readonly string[] = ['certification', 'myCard', 'mine'] satisfies ProfileSource[]
 
