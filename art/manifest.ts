@@ -259,6 +259,8 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/pagesUser/static/ver7/tab-dynamic-active.png': activeTab('filled/article'),
   '/pagesUser/static/ver7/tab-clue.png': tab('outline/bulb'),
   '/pagesUser/static/ver7/tab-clue-active.png': activeTab('filled/bulb'),
+  '/pagesUser/static/ver7/col-location.png': action('filled/map-pin'),
+  '/pagesUser/static/ver7/icon-sparkle-white.png': plain('filled/sparkles', color.white, 18),
   '/pagesUser/static/ver7/card-phone.png': plain('filled/phone', color.white, 15),
   '/pagesUser/static/ver7/card-address.png': plain('filled/map-pin', color.white, 15),
   '/pagesUser/static/ver7/call.png': action('filled/phone'),

@@ -104,6 +104,13 @@ export async function signIn(popup: Locator, mobile: string): Promise<void> {
   await press(popup, '登录')
 }
 
+/** The member's profile, as the server next tells it to the page. */
+export async function profileRead(page: Page, begin: () => Promise<unknown>) {
+  const answer = page.waitForResponse(/v2\/user\/detail/)
+  await begin()
+  return ((await (await answer).json()) as { data: Record<string, unknown> }).data
+}
+
 /** Makes the next call of a path wait or fail. */
 export async function disturb(
   page: Page,

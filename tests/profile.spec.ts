@@ -1,14 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, follow, openAs, pickFiles, picture, press, shown, test } from './app'
+import { expect, follow, openAs, pickFiles, picture, press, profileRead, shown, test } from './app'
 
 const route = 'pagesUser/setting/userInfoPageOnlyOne'
-
-/** The profile as the server tells it to the page. */
-async function profileRead(page: Page, begin: () => Promise<unknown>) {
-  const answer = page.waitForResponse(/v2\/user\/detail/)
-  await begin()
-  return ((await (await answer).json()) as { data: Record<string, unknown> }).data
-}
 
 test('a member changes some of the profile, and the rest stays as it was', async ({ page }) => {
   const form = shown(page, route)

@@ -185,5 +185,10 @@ export interface CardCovers {
 }
 
 export interface CardEditor {
+  /** Reactive. */
+  readonly isOpen: boolean
   open(): void
+  close(): void
+  /** The changes are saved: the card and its pictures follow. */
+  finish(): void
 }
