@@ -40,6 +40,16 @@ it.each<[string, () => unknown, () => Promise<void>, string]>([
   expect(entry).toMatchObject({ room: { conversation }, conversationLoading: false, conversationLoadError: '' })
 })
 
+it('still offers the goods that the member came to ask about when the chat opens at the second try', async () => {
+  const payload = { title: '茶饼' }
+  find().mockResolvedValue(fakeConversation('single_im-8', { businessDraft: { type: 'goods', payload } }))
+  const read = vi.fn(noMessages).mockRejectedValueOnce(failure)
+  const { entry, load } = useChatEntry('single_im-8', read)
+  await load()
+  await load()
+  expect(entry.room?.goodsDraft).toEqual(payload)
+})
+
 it('gives up after 20 seconds, and takes no notice of what comes later', async () => {
   let answer = (_: typeof conversation) => {}
   find().mockReturnValue(new Promise((resolve) => (answer = resolve)))

@@ -66,6 +66,9 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
   }
 
   function fail(conversationLoadError: string): void {
+    const { conversation, goodsDraft } = entry.room ?? {}
+    // Whoever tries again still wants to ask about them.
+    if (goodsDraft) conversation!.businessDraft = { type: 'goods', payload: goodsDraft }
     Object.assign(entry, { room: undefined, conversationLoading: false, conversationLoadError })
   }
 
