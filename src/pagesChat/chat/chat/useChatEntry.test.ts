@@ -50,6 +50,16 @@ it('still offers the goods that the member came to ask about when the chat opens
   expect(entry.room?.goodsDraft).toEqual(payload)
 })
 
+it('opens by itself once the connection is back that it failed without', async () => {
+  find().mockRejectedValueOnce(failure).mockResolvedValue(conversation)
+  fakeChat.state.isConnected = false
+  const { entry, load } = useChatEntry('single_im-8', noMessages)
+  await load()
+  expect(entry.conversationLoadError).toBe('会话加载失败，请重试')
+  fakeChat.state.isConnected = true
+  await vi.waitFor(() => expect(entry).toMatchObject({ room: { conversation }, conversationLoadError: '' }))
+})
+
 it('gives up after 20 seconds, and takes no notice of what comes later', async () => {
   let answer = (_: typeof conversation) => {}
   find().mockReturnValue(new Promise((resolve) => (answer = resolve)))

@@ -1,4 +1,4 @@
-import { nextTick, shallowReactive } from 'vue'
+import { nextTick, shallowReactive, watch } from 'vue'
 import { chat } from '@/chat'
 import { withChatTimeout } from '@/services/im/deadline'
 import { logChatEntry } from '@/services/im/entryLog'
@@ -19,6 +19,8 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
     conversationLoadError: '',
   })
   const begin = newestOnly()
+  /** Whether the member waits for what a lost connection has cut short. */
+  let isCutShort = (): boolean => false
 
   async function load(): Promise<void> {
     const [isNewest, isSameMember, start] = [begin(), noteSession(), Date.now()]
@@ -47,6 +49,7 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
     }
 
     Object.assign(entry, { room: undefined, conversationLoading: true, conversationLoadError: '' })
+    isCutShort = () => false
     const { platform, deviceModel: model, system } = deviceInfo()
     logChatEntry('entry.start', { platform, model, system })
     try {
@@ -55,6 +58,7 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
       if (isCurrent()) {
         const isLate = error instanceof Error && error.message === tooLate
         fail(isLate ? tooLate : '会话加载失败，请重试')
+        if (!chat.state.isConnected) isCutShort = isSameMember
         log('entry.failed', error)
         appMonitor.reportError(error, { operation: 'im.chatEntry' })
       }
@@ -78,6 +82,11 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
     begin()
     fail('聊天界面加载失败，请重试')
   }
+
+  watch(
+    () => chat.state.isConnected,
+    (isConnected) => void (isConnected && isCutShort() && load()),
+  )
 
   return { entry, load, failToRender }
 }
