@@ -11,7 +11,7 @@ const still = { jump: expect.closeTo(0, 0), blanks: 0 }
 
 /** What anybody notices who reads: the same in every browser. */
 async function expectStillness(read: Read): Promise<void> {
-  const isAtEnd = async () => expect((await read(0, 20)).below).toBeCloseTo(6, 0)
+  const isAtEnd = async () => expect((await read(0, 20)).below).toBeCloseTo(12, 0)
   await isAtEnd()
   await read(0, 20, '长高')
   await isAtEnd()
