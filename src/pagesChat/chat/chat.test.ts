@@ -16,7 +16,7 @@ vi.mock('@/chat', async (original) => ({
 vi.mock('./chat/ChatView.vue', () => ({
   default: {
     props: ['room'],
-    methods: { readMessages: async () => {} },
+    methods: { readMessages: async () => {}, heights: () => ({ listHeight: 600, inputHeight: 60 }) },
     render: () => (view.draw(), h('button', { class: 'trial', onClick: () => view.press() }, '发送')),
   },
 }))
@@ -48,6 +48,20 @@ it('offers to open a chat again that cannot be drawn', async () => {
   await flushPromises()
   expect(page.find('.trial').exists()).toBe(true)
   expect(page.find('.entry [class*=button]').exists()).toBe(false)
+})
+
+it('tells support how much room the parts of the chat have', async () => {
+  await open()
+  const [line] = vi.mocked(console.info).mock.lastCall as [string]
+  expect(JSON.parse(line.replace('[im.chat-entry] ', ''))).toEqual({
+    stage: 'layout',
+    rootHeight: 0,
+    listHeight: 600,
+    inputHeight: 60,
+    loading: false,
+    hasConversation: true,
+    hasError: false,
+  })
 })
 
 it('leaves a chat standing in which a button fails', async () => {

@@ -39,6 +39,7 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
       entry.room = openRoom(conversation)
       markChatAction('onLoad', '进入')
       await nextTick()
+      log('components.ready')
       try {
         await readMessages()
       } catch (error) {
