@@ -239,7 +239,7 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/static/newapp/blue-del.png': action('outline/trash'),
   '/static/newapp/more-btn.png': plain('outline/chevron-down', color.second, 16),
   '/static/newapp/self-add-btn.png': disc('outline/user-plus', color.brand, 56),
-  '/static/newapp/user-card-background-v2.png': { drawing: 'person-card.svg', scale: 1 },
+  '/static/newapp/user-card-background-v2.png': { drawing: 'person-card.svg', scale: 2 },
   '/static/pictures/share-default.png': { drawing: 'share-default.svg', scale: 2 },
 
   '/static/pictures/certification-share.png': { drawing: 'certification-share.svg', scale: 2 },

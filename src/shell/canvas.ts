@@ -26,3 +26,8 @@ export async function drawPicture(
   if (!contents) throw new ShellError('canvas:fail no picture', '图片生成失败')
   return registerFile(new File([contents], 'drawing.png', { type: contents.type }))
 }
+
+/** The fonts of the app's pages, which a drawing doesn't take over by itself. */
+export function pageFonts(): string {
+  return getComputedStyle(document.body).fontFamily
+}

@@ -25,3 +25,14 @@ export function shareCoverUrl(...urls: (string | null | undefined)[]): string {
   const size = { width: 500, height: 400, mode: 'lfit' } as const
   return urls.map((url) => resizedImageUrl(url, size)).find(Boolean) ?? ''
 }
+
+/** How covers are drawn now; one that was drawn otherwise is drawn again. */
+export const shareCoverVersion = '009'
+
+export function withCoverVersion(url: string): string {
+  return `${url}${url.includes('?') ? '&' : '?'}version=${shareCoverVersion}`
+}
+
+export function hasCoverVersion(url: string): boolean {
+  return /version=([^&]*)/.exec(url)?.[1] === shareCoverVersion
+}

@@ -7,6 +7,7 @@ import type { GoodsRecord } from '@/services/goods/records'
 import type MyCardAuthPopup from './MyCardAuthPopup.vue'
 import type MyCardClueTab from './MyCardClueTab.vue'
 import type MyCardDynamicTab from './MyCardDynamicTab.vue'
+import type MyCardImagePopup from './MyCardImagePopup.vue'
 import type MyCardProfileTab from './MyCardProfileTab.vue'
 import type MyCardShopTab from './MyCardShopTab.vue'
 import type { CardVisitReporter } from './visitReporter'
@@ -165,6 +166,9 @@ export interface CardClues extends TabContent {
   readonly view: ViewOf<typeof MyCardClueTab>
 }
 
+/** Both show the card's picture: one sends it to a friend, one saves it. */
+export type CoverPopupName = 'share' | 'save'
+
 export interface CardCovers {
   /** Takes over the pictures that a loaded card has. */
   take(card: CardDetail): void
@@ -181,7 +185,11 @@ export interface CardCovers {
   generate(): void
   /** The second half of `generate`, for somebody who has signed in and completed the profile. */
   bind(): Promise<void>
-  openPopup(kind: 'share' | 'save'): void
+  openPopup(name: CoverPopupName): void
+  readonly sharePopup: ViewOf<typeof MyCardImagePopup>
+  readonly savePopup: ViewOf<typeof MyCardImagePopup>
+  shareToFriend(): void
+  savePosterToAlbum(): void
 }
 
 export interface CardEditor {
