@@ -5,7 +5,9 @@ import type { CardDetail } from '@/services/card/records'
 import { hasCoverVersion, shareCoverUrl, withCoverVersion } from '@/services/card/share'
 import { failureText } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
+import { noteSession } from '@/services/sessionGeneration'
 import { uploadCardImage } from '@/services/upload/storageUpload'
+import { removeFile } from '@/shell/files'
 import type { CardState } from './context'
 
 /** The picture that everybody may see, and the one that goes with a code and shows the number. */
@@ -39,10 +41,12 @@ export function useCoverPictures(state: CardState) {
   }
 
   async function make(kind: CoverKind): Promise<void> {
+    const isSameMember = noteSession()
     try {
-      const card = state.card ?? {}
-      const path = await drawUserCard(card, { fromShareCode: kind === 'independent' })
-      const url = withCoverVersion(await uploadCardImage(path, currentMemberId() || card.id || ''))
+      const path = await drawUserCard(state.card ?? {}, { fromShareCode: kind === 'independent' })
+      const url = withCoverVersion(await uploadCardImage(path, currentMemberId()))
+      void removeFile(path)
+      if (!isSameMember()) throw new Error('登录状态已变化，请重试')
       await keep(kind, url)
       urls[kind] = url
     } catch (error) {
@@ -50,10 +54,10 @@ export function useCoverPictures(state: CardState) {
     }
   }
 
-  /** Only the owner can hand out a new code; for others the picture lives as long as the page. */
+  /** Each code has its picture for good: one that is drawn for a card opened by a code lives as long as the page. */
   async function keep(kind: CoverKind, card_img_url: string): Promise<void> {
     if (kind === 'independent') {
-      if (state.isOwner && !state.isIndependent) state.shareCode = await createCardShareCode({ card_img_url })
+      if (!state.isIndependent) state.shareCode = await createCardShareCode({ card_img_url })
     } else if (state.isOwner) await cardApi.editCover({ card_img_url })
     else await cardApi.editOtherCover({ card_img_url, user_id: state.ownerId })
   }

@@ -24,7 +24,6 @@ export function useCoverPopups(
     /** A picture that doesn't load is drawn anew once, not for ever. */
     hasRetried: false,
   })
-  let isSharing = false
 
   /** The owner hands out the card with the number; what is saved can reach everybody. */
   const kinds: Record<CoverPopupName, () => CoverKind> = {
@@ -38,8 +37,9 @@ export function useCoverPopups(
     await whileBusy(() => prepare(kinds[name]))
   }
 
+  /** WeChat may never tell how a share ended; whoever closes the popup doesn't wait for it. */
   function close(name: CoverPopupName): void {
-    if (popup.open === name) popup.open = ''
+    if (popup.open === name) Object.assign(popup, { open: '', isBusy: false })
   }
 
   async function whileBusy(action: () => Promise<unknown>): Promise<void> {
@@ -54,20 +54,13 @@ export function useCoverPopups(
     }
   }
 
-  async function share(): Promise<void> {
-    if (isSharing) return
-    if (!state.isMember && !pictures.isReady(kinds.share())) return page.signIn.gate(share)
-    isSharing = true
-    try {
+  const share = (): Promise<void> =>
+    whileBusy(async () => {
+      if (!state.isMember && !pictures.isReady(kinds.share())) return page.signIn.gate(share)
       if (state.isOwner && !(await page.signIn.checkProfile('shareCard'))) return
       await feedback.withLoading('正在创建分享链接', () => prepare(kinds.share))
       void openPopup('share')
-    } catch (error) {
-      feedback.failure(error, '创建名片分享链接失败')
-    } finally {
-      isSharing = false
-    }
-  }
+    })
 
   const title = computed(() => cardShareTitle(state.card?.name, state.isOwner))
 
@@ -113,6 +106,7 @@ export function useCoverPopups(
   function replaceBroken(name: CoverPopupName): void {
     if (popup.hasRetried || !state.isMember) return
     popup.hasRetried = true
+    pictures.urls[kinds[name]()] = ''
     redraw(name)
   }
 
