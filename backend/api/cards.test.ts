@@ -80,6 +80,14 @@ describe('the picture of a card', () => {
     expect((await edit(other.token)).code).toBe(200)
     expect(await shown()).toEqual({ card_img_url: cover })
   })
+
+  it('goes with what it shows', async () => {
+    const owner = await startBackend().as('zhoujianing')
+    await owner.post('/user/card/edit/cover', { card_img_url: cover })
+    await owner.post('/v2/user/edit', { is_show_mobile: 0 })
+    const { data } = await owner.get(`/user/card/info?u_key=${keyOf(owner.id)}`)
+    expect(data.card_info).toEqual({ card_img_url: '' })
+  })
 })
 
 it('keeps the posts off a card that their author hides there', async () => {

@@ -20,6 +20,7 @@ export function profileEditsApi(front: Backend): void {
     takeGiven(member.company, body, companyFields)
     Object.assign(member, educations)
     Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newPlaceIn(member.company, body))
+    dropCardPicture(member)
     return answer(c, null, '修改成功')
   })
 
@@ -30,8 +31,14 @@ export function profileEditsApi(front: Backend): void {
     if (memberWithMobile(c.var.world, mobile)) throw new Refusal('该手机号已被使用')
     spendSmsCode(c.var.world, mobile, textOf(body.code))
     member.mobile = mobile
+    dropCardPicture(member)
     return answer(c, null, '修改成功')
   })
+}
+
+/** It can show a number that the member hides now. Whoever hands on the card next draws a new one. */
+function dropCardPicture(member: Member): void {
+  member.card_img_url = ''
 }
 
 /** Under which name the body has a field, and how it is read. */
