@@ -37,6 +37,9 @@ export function configApi(front: Backend): void {
 
   front.get('/config/service/tel', (c) => answer(c, '020-83331234'))
 
+  /** By this code people follow the platform's account in WeChat. */
+  front.get('/config/oa/qrcode', (c) => answer(c, c.var.world.pictureUrl('codes/1')))
+
   front.get('/other/app/maintenance', (c) =>
     answer(c, [
       { key: 'title', value: '维护公告' },

@@ -4,7 +4,7 @@ import type { Goods } from '../world/goods'
 import type { Member } from '../world/member'
 import { timeText } from '../world/time'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
-import { bodyOf, pageOf, textOf, textsOf, type Fields } from './fields'
+import { bodyOf, idsOf, pageOf, textOf, textsOf, type Fields } from './fields'
 
 export function goodsApi(front: Backend): void {
   /** Goods that were taken off sale are shown to their owner only. */
@@ -14,7 +14,7 @@ export function goodsApi(front: Backend): void {
     const rows = c.var.world.goods
       .where((goods) => goods.status === 1 || goods.user_id === viewer?.id)
       .filter((goods) => !user_id || goods.user_id === Number(user_id))
-      .filter((goods) => goods.title.includes(title))
+      .filter((goods) => goods.title.toLowerCase().includes(title.toLowerCase()))
       .sort((one, other) => other.sort - one.sort || other.id - one.id)
     return answer(c, pageOf(c, rows, (goods) => goods))
   })
@@ -36,6 +36,37 @@ export function goodsApi(front: Backend): void {
     Object.assign(goods, goodsFields(await bodyOf(c)))
     return answer(c, null, '保存成功')
   })
+
+  batchCalls(front)
+}
+
+function batchCalls(front: Backend): void {
+  front.post('/user/goods/publish/batch', async (c) => {
+    for (const goods of await goodsMeant(c)) goods.status = 1
+    return answer(c, null, '上架成功')
+  })
+
+  front.post('/user/goods/unpublish/batch', async (c) => {
+    for (const goods of await goodsMeant(c)) goods.status = 2
+    return answer(c, null, '下架成功')
+  })
+
+  /** The posts that show the goods go with them. */
+  front.post('/user/goods/delete/batch', async (c) => {
+    const ids = (await goodsMeant(c)).map(({ id }) => id)
+    c.var.world.goods.remove(({ id }) => ids.includes(id))
+    c.var.world.contents.remove(({ goods_id }) => goods_id !== undefined && ids.includes(goods_id))
+    return answer(c, null, '删除成功')
+  })
+}
+
+/** Those of the member's own goods that the call names. */
+async function goodsMeant(c: Call): Promise<Goods[]> {
+  const owner = memberOf(c)
+  const ids = idsOf((await bodyOf(c)).ids)
+  const own = c.var.world.goods.where(({ id, user_id }) => user_id === owner.id && ids.includes(id))
+  if (!own.length) throw new Refusal('商品不存在或已删除')
+  return own
 }
 
 function goodsNamed(c: Call): Goods {

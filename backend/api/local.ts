@@ -28,6 +28,14 @@ export function localTools(front: Backend): void {
     return c.json(member.certification)
   })
 
+  /** Lets a member follow the platform's account in WeChat, or leave it again. */
+  front.post('/local/follow', async (c) => {
+    const body = await bodyOf(c)
+    const member = memberNamed(c, body)
+    member.is_wx_oa_bound = body.follows !== false
+    return c.json(member.is_wx_oa_bound)
+  })
+
   front.get('/local/tracking', (c) => c.json(c.var.world.tracking))
 
   /** Fills the city with people, who are friends of a member if one is named. */

@@ -20,6 +20,29 @@ it('goods stand in the shop window and, if wanted, in the feed; only their owner
   expect((await other.get(`/goods/detail/${id}`)).data.status).toBe(2)
 })
 
+it('an owner moves goods on and off the shelf together, and deletes them with their posts', async () => {
+  const backend = startBackend()
+  const owner = await backend.as('wujunjie')
+  const other = await backend.as('hepeishan')
+  const ids: number[] = []
+  for (const title of ['茶叶', '茶具']) {
+    ids.push((await owner.post('/user/goods/add', { title, auto_publish_dynamic: 1 })).data.id)
+  }
+  const shown = async () => (await other.get(`/goods/list?user_id=${owner.id}`)).data.total
+  const change = (member: typeof owner, action: string) => member.post(`/user/goods/${action}/batch`, { ids })
+
+  expect((await change(other, 'unpublish')).code).toBe(400)
+  expect((await change(owner, 'unpublish')).code).toBe(200)
+  expect(await shown()).toBe(0)
+  await change(owner, 'publish')
+  expect(await shown()).toBe(2)
+  await change(owner, 'delete')
+  expect(await shown()).toBe(0)
+  expect((await other.get(`/circle/user/dynamics/list?user_id=${owner.id}&for_card=1`)).data.data).not.toContainEqual(
+    expect.objectContaining({ content: '茶叶' }),
+  )
+})
+
 it('an activity is read like a post and edited by its author, by the fields of the form only', async () => {
   const backend = startBackend()
   const author = await backend.as('wujunjie')

@@ -1,5 +1,6 @@
 import { drawFace, faceGenders } from './faces'
 import { advertisements, banners, covers, offices, photos, places, proof, tallPhotos } from './photos'
+import { followCode } from './scenes/followCode'
 import { logos } from './scenes/logos'
 import { products } from './scenes/products'
 
@@ -39,6 +40,7 @@ const albums = {
   faces: faceGenders.map((_, index) => () => drawFace(index + 1)),
   products: inFrame({ width: 600, height: 600 }, drawn(products)),
   logos: inFrame({ width: 240, height: 240 }, drawn(logos)),
+  codes: inFrame({ width: 330, height: 330, view: '0 0 33 33' }, drawn([followCode])),
   covers: inFrame({ width: 750, height: 420, view: '0 84 800 448' }, covers),
   banners: inFrame({ width: 750, height: 300 }, banners),
 }

@@ -10,6 +10,7 @@ import { seedNotices } from './notices'
 import { seedOrganizations } from './organizations'
 import { seedRelations } from './relations'
 import { seedSchools } from './schools'
+import { seedShop } from './shop'
 import { seedTags } from './tags'
 import { seedVisits } from './visits'
 
@@ -24,6 +25,7 @@ export function seedWorld(world: World, seed: number): void {
   seedContacts(world)
   seedOrganizations(world)
   seedFeed(world)
+  seedShop(world)
   seedChats(world)
   seedNotices(world)
   seedChain(world)
