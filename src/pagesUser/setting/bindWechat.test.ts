@@ -1,0 +1,61 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { loginService } from '@/services/auth/login'
+import { checkWechatBinding } from '@/services/auth/wechatBinding'
+import { feedback } from '@/services/feedback/feedback'
+import { navigation } from '@/services/navigation'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import BindWechat from './bindWechat.vue'
+
+vi.mock('@/services/auth/wechatBinding')
+vi.mock('@/services/tracking/autoTrack')
+
+const check = vi.mocked(checkWechatBinding)
+let toast: ReturnType<typeof vi.spyOn>
+
+beforeEach(async () => {
+  toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  vi.spyOn(loginService, 'bindWeixin').mockResolvedValue({ code: 200 } as never)
+  vi.spyOn(navigation, 'back').mockRejectedValue({ errMsg: 'navigateBack:fail' })
+  vi.spyOn(navigation, 'replace').mockResolvedValue()
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+})
+
+async function openPage() {
+  const { wrapper } = await openPages({ bindWechat: BindWechat })
+  await flushPromises()
+  const button = () => wrapper.find('.bind-wechat button')
+  const press = async () => {
+    await button().trigger('click')
+    await flushPromises()
+  }
+  return { button, press }
+}
+
+it('binds WeChat once it is known that it is not bound, and returns to the card', async () => {
+  check.mockRejectedValueOnce(new Error('Bad gateway')).mockResolvedValueOnce(false)
+  const { button, press } = await openPage()
+  expect(toast).toHaveBeenLastCalledWith('微信绑定状态获取失败，请重试')
+  expect(button().text()).toBe('重新检测')
+  await press()
+  expect(button().text()).toBe('绑定微信')
+
+  check.mockResolvedValueOnce(false)
+  await press()
+  expect(toast).toHaveBeenLastCalledWith('微信绑定状态尚未更新，请重试')
+  check.mockResolvedValueOnce(true)
+  await press()
+  expect(toast).toHaveBeenLastCalledWith('微信绑定成功')
+  expect(navigation.replace).toHaveBeenCalledWith('/pagesUser/card/myCard')
+  expect(button().text()).toBe('返回')
+})
+
+it('asks nothing of the server for a guest', async () => {
+  store.commit('session/CLEAR_SESSION')
+  check.mockClear()
+  const { button } = await openPage()
+  expect(toast).toHaveBeenLastCalledWith('请先登录后绑定微信')
+  expect(check).not.toHaveBeenCalled()
+  expect(button().text()).toBe('重新检测')
+})
