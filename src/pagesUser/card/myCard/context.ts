@@ -10,6 +10,8 @@ import type MyCardDynamicTab from './MyCardDynamicTab.vue'
 import type MyCardImagePopup from './MyCardImagePopup.vue'
 import type MyCardProfileTab from './MyCardProfileTab.vue'
 import type MyCardShopTab from './MyCardShopTab.vue'
+import type { useVisitDetail } from './useVisitDetail'
+import type { useVisitNotice } from './useVisitNotice'
 import type { CardVisitReporter } from './visitReporter'
 
 /**
@@ -117,14 +119,10 @@ export interface CardTabs {
   switchTo(key: CardTabKey): void
 }
 
-/** What every tab but the first one loads. */
+/** What every tab but the first one loads; its `AppPagedList` reads more, and begins anew on a pull. */
 interface TabContent {
   /** The tab is chosen, or its owner has just become known. */
   open(): unknown
-  /** The page was pulled down. */
-  refresh(): unknown
-  /** The page's end is reached. */
-  loadMore(): unknown
 }
 
 type ViewOf<Tab extends abstract new (...args: never) => { $props: unknown }> = ComputedRef<
@@ -164,6 +162,8 @@ export interface CardPosts extends TabContent {
 
 export interface CardClues extends TabContent {
   readonly view: ViewOf<typeof MyCardClueTab>
+  readonly detail: ReturnType<typeof useVisitDetail>
+  readonly notice: ReturnType<typeof useVisitNotice>
 }
 
 /** Both show the card's picture: one sends it to a friend, one saves it. */

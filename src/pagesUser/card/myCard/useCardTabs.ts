@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { toText } from '@/services/values/fields'
-import { onPullDownRefresh, onReachBottom, onShow, usePage } from '@/shell/pages/page'
+import { onPullDownRefresh, onShow, usePage } from '@/shell/pages/page'
 import type { CardPage, CardTabKey, CardTabs } from './context'
 
 export interface CardTab {
@@ -49,11 +49,6 @@ export function useCardTabs(page: CardPage): CardTabs {
     if (state.ownerId) void contentOf(key)?.open()
   }
 
-  function refresh(): unknown {
-    const content = contentOf(state.activeTab)
-    return content ? content.refresh() : page.reader.loadAll({ silent: true })
-  }
-
   watch(title, (text) => (shellPage.title = text))
   watch(
     () => state.ownerId,
@@ -62,8 +57,7 @@ export function useCardTabs(page: CardPage): CardTabs {
   onShow(() => {
     shellPage.title = title.value
   })
-  onPullDownRefresh(refresh)
-  onReachBottom(() => contentOf(state.activeTab)?.loadMore())
+  onPullDownRefresh(() => (state.activeTab === 'card' ? page.reader.loadAll({ silent: true }) : undefined))
 
   return { switchTo }
 }

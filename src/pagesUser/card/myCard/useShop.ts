@@ -1,27 +1,159 @@
-import { computed } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { useListRefresh } from '@/composables/useListRefresh'
+import { usePagedList } from '@/composables/usePagedList'
+import { feedback } from '@/services/feedback/feedback'
+import { goodsApi } from '@/services/goods/api'
+import type { GoodsRecord } from '@/services/goods/records'
+import { navigation } from '@/services/navigation'
+import { toPage } from '@/services/request/pages'
+import { newestOnly } from '@/services/sessionGeneration'
+import { toText, type Id } from '@/services/values/fields'
+import { onShow } from '@/shell/pages/page'
 import type { CardPage, CardShop } from './context'
+import { useGoodsManagement } from './useGoodsManagement'
+
+/** Milliseconds without a key after which the search begins. */
+const pause = 500
+/** A search looks through so many goods at once. */
+const searched = 100
+
+interface GoodsQuery {
+  user_id: string
+  title: string
+  page: number
+  limit: number
+}
+
+/** The server may take no notice of the title. */
+async function findGoods({ title, ...query }: GoodsQuery) {
+  const answer = await goodsApi.list({ ...query, limit: title ? searched : query.limit, title })
+  if (!title) return answer
+  const isMeant = (goods: GoodsRecord) => toText(goods.title).toLowerCase().includes(title.toLowerCase())
+  return { data: toPage<GoodsRecord>(answer.data).items.filter(isMeant) }
+}
 
 /** What the card's owner sells. */
-export function useShop({ state }: CardPage): CardShop {
-  return {
-    view: computed(() => ({ isOwner: state.isOwner })),
-    dock: {
-      showGoodsManagement: false,
-      managingGoods: false,
-      goodsActionPending: false,
-      canManageSelectedGoods: false,
-      showPublishGoods: false,
-      showAddGoods: false,
+export function useShop(page: CardPage): CardShop {
+  const { state, visits } = page
+  const keyword = ref('')
+  const banner = shallowRef<GoodsRecord[]>([])
+  const beginBanner = newestOnly()
+  const management = useGoodsManagement(page)
+  const list = usePagedList(
+    (query: GoodsQuery) => {
+      if (query.page === 1) void loadBanner()
+      return findGoods(query)
     },
-    open() {},
-    refresh() {},
-    loadMore() {},
-    manage() {},
-    leaveManagement: () => true,
-    deleteSelected() {},
-    changeStatusOfSelected() {},
-    sort() {},
-    add() {},
-    openGoods() {},
+    {
+      limit: 20,
+      criteria: () => ({ user_id: state.ownerId, title: keyword.value.trim() }),
+      keyOf: ({ id }) => id ?? '',
+    },
+  )
+  const hasGoods = computed(() => state.isOwner && Boolean(list.state.items.length || banner.value.length))
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isOpeningEditor = false
+
+  /** Shows the first goods whatever is searched for; without an answer those before stay. */
+  async function loadBanner(): Promise<void> {
+    const isNewest = beginBanner()
+    const answer = await goodsApi.list({ page: 1, limit: 3, user_id: state.ownerId }).catch(() => undefined)
+    if (answer && isNewest()) banner.value = toPage<GoodsRecord>(answer.data).items.slice(0, 3)
+  }
+
+  function open(): void {
+    if (list.state.loading || (list.state.initialized && !list.error.value)) return
+    void list.search()
+  }
+
+  /** Answers whether the goods are up to date. */
+  async function renew(): Promise<boolean> {
+    if (!list.state.initialized) return true
+    await list.refresh()
+    return !list.error.value
+  }
+
+  function search(text: string): void {
+    keyword.value = text
+    management.clearSelection()
+    clearTimeout(timer)
+    timer = setTimeout(list.search, pause)
+  }
+
+  function openGoods({ id }: GoodsRecord): void {
+    if (!id) return
+    void visits.report('open_goods', { ownerUserId: state.ownerId, goodsId: id }).catch(() => {})
+    void navigation.push('/pagesGoods/goodsDetail', { id })
+  }
+
+  function add(): void {
+    page.signIn.gate(() => {
+      const query = state.isOwner ? {} : { return_to_my_card: 1 }
+      return navigation.push('/pagesGoods/addGoods', query)
+    }, 'goods')
+  }
+
+  async function edit(id: Id): Promise<void> {
+    if (isOpeningEditor) return
+    isOpeningEditor = true
+    try {
+      await navigation.push('/pagesGoods/addGoods', { id })
+    } catch (error) {
+      feedback.failure(error, '无法打开商品编辑')
+    } finally {
+      isOpeningEditor = false
+    }
+  }
+
+  function share({ id, title, cover, goods_imgs, detail_img }: GoodsRecord): void {
+    page.shareContent({ id, data_type: 'goods', title, user_goods: { cover, goods_imgs, detail_img } })
+  }
+
+  onScopeDispose(() => clearTimeout(timer))
+  /** What is off the shelf is shown to the owner alone. */
+  watch(() => state.isOwner, renew)
+  onShow(renew)
+  useListRefresh('goods', renew, ['goods.delete.success', 'myShop.refresh'])
+
+  return {
+    view: computed(() => ({
+      list,
+      companyName: toText(state.card?.company?.company_name),
+      bannerGoods: banner.value,
+      keyword: keyword.value,
+      isOwner: state.isOwner,
+      managing: management.isManaging.value,
+      goodsActionPending: management.isBusy.value,
+      selectedIds: management.selectedIds.value,
+      'onUpdate:keyword': search,
+      onDetail: openGoods,
+      onAdd: add,
+      onEdit: edit,
+      onPublish: management.relist,
+      onShare: share,
+      onSelect: management.toggle,
+    })),
+    dock: reactive({
+      showGoodsManagement: hasGoods,
+      managingGoods: management.isManaging,
+      goodsActionPending: management.isBusy,
+      canManageSelectedGoods: computed(
+        () => management.selectedIds.value.length > 0 && !management.isBusy.value,
+      ),
+      showPublishGoods: management.areAllOff,
+      showAddGoods: computed(() => state.isOwner && list.state.status !== 'nodata'),
+    }),
+    open,
+    manage: () => {
+      if (hasGoods.value) management.start()
+    },
+    leaveManagement: management.leave,
+    deleteSelected: management.deleteSelected,
+    changeStatusOfSelected: management.changeStatusOfSelected,
+    sort: () => {
+      if (hasGoods.value) void navigation.push('/pagesGoods/sortGoods')
+    },
+    add,
+    openGoods,
   }
 }

@@ -1,0 +1,23 @@
+import type { PostCard } from '@/composables/usePostList'
+import type { ContentRecord } from '@/services/feed/records'
+import { parseDate } from '@/services/values/dates'
+import { toText } from '@/services/values/fields'
+
+/** How a post stands on its author's card. */
+
+const longestText = 60
+
+export const isOnCard = ({ show_on_card }: ContentRecord): boolean => toText(show_on_card) !== '0'
+
+/** "6" and "5月"; both are empty when nobody knows the day. */
+export function dayOf({ created_at }: ContentRecord): { day: string; month: string } {
+  const date = parseDate(created_at)
+  if (Number.isNaN(date.getTime())) return { day: '', month: '' }
+  return { day: String(date.getDate()), month: `${date.getMonth() + 1}月` }
+}
+
+/** The beginning of a long text. */
+export function beginningOfPost({ content }: Pick<PostCard, 'content'>): string {
+  const letters = [...content]
+  return letters.length > longestText ? `${letters.slice(0, longestText).join('')}…` : content
+}
