@@ -3,9 +3,11 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { relationshipApi } from '@/services/friends/api'
 import { answerFriendRequest } from '@/services/friends/friendSync'
 import { imService } from '@/services/im'
+import { navigation } from '@/services/navigation'
 import { pushPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
+import { store } from '@/store'
 import NewFriend from './newFriend.vue'
 
 vi.mock('@/services/friends/friendSync', () => ({
@@ -25,6 +27,7 @@ const answered = (imSyncPending: boolean) => {
 beforeEach(() => {
   status = 0
   vi.clearAllMocks()
+  store.commit('user/SET_PROFILE', { id: 7 })
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(relationshipApi, 'friendRequests').mockImplementation(
     async () => ({ data: { data: [{ id: 5, friend_uid: 8, user: { name: '小林' }, status }] } }) as never,
@@ -72,4 +75,24 @@ it('says why an answer failed, and lets try it again', async () => {
   expect(toastState.toast.value?.text).toBe('该好友申请已过期')
   await press('同意')
   expect(answerFriendRequest).toHaveBeenCalledTimes(2)
+})
+
+it.each([
+  ['the page of somebody who asks', 0, { chats: 0, profiles: 1 }],
+  ['the chat with a friend', 1, { chats: 1, profiles: 0 }],
+])('opens %s by a tap beside the name', async (_, state, { chats, profiles }) => {
+  status = state
+  const push = vi.spyOn(navigation, 'push').mockResolvedValue()
+  const { wrapper } = await open()
+  await wrapper.get('.request-card .texts').trigger('click')
+  await flushPromises()
+  expect(imService.openDirectChat).toHaveBeenCalledTimes(chats)
+  expect(push).toHaveBeenCalledTimes(profiles)
+})
+
+it('asks a guest to sign in, not the server for requests', async () => {
+  store.commit('user/SET_PROFILE', null)
+  const { wrapper } = await open()
+  expect(wrapper.get('.app-empty-state').text()).toContain('去登录')
+  expect(relationshipApi.friendRequests).not.toHaveBeenCalled()
 })

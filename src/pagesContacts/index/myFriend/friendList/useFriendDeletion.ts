@@ -2,6 +2,8 @@ import { ref, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { deleteFriendWithImCleanup } from '@/services/friends/friendSync'
 import type { RelationshipUser } from '@/services/friends/records'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { toText } from '@/services/values/fields'
 
 /** Asks before a friend is deleted. The dialog stays when it fails. */
 export function useFriendDeletion(done: (friend: RelationshipUser) => void) {
@@ -18,6 +20,8 @@ export function useFriendDeletion(done: (friend: RelationshipUser) => void) {
       friend.value = undefined
       done(chosen)
     } catch (error) {
+      const page = 'pagesContacts/index/myFriend/friendList'
+      appMonitor.reportError(error, { page, operation: 'deleteFriend', userId: toText(chosen.id) })
       feedback.failure(error, '删除好友失败')
     } finally {
       isDeleting.value = false
