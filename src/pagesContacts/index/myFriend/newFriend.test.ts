@@ -1,5 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import type { SetupContext } from 'vue'
+import RefusalDialog from '@/components/friends/RefusalDialog.vue'
 import { relationshipApi } from '@/services/friends/api'
 import { answerFriendRequest } from '@/services/friends/friendSync'
 import { imService } from '@/services/im'
@@ -17,6 +19,9 @@ vi.mock('@/services/friends/friendSync', () => ({
 }))
 vi.mock('@/services/im', () => ({ imService: { sendText: vi.fn(), openDirectChat: vi.fn() } }))
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/pages/PageOverlay.vue', () => ({
+  default: (_: object, { slots }: SetupContext) => slots.default?.(),
+}))
 
 let status = 0
 const answered = (imSyncPending: boolean) => {
@@ -65,6 +70,23 @@ it('calls nobody back by a chat who has left the page', async () => {
   await press('同意')
   expect(answerFriendRequest).toHaveBeenCalledOnce()
   expect(imService.sendText).not.toHaveBeenCalled()
+  expect(imService.openDirectChat).not.toHaveBeenCalled()
+})
+
+it('refuses for a reason, and says so', async () => {
+  vi.mocked(answerFriendRequest).mockImplementation(async () => answered(false))
+  const { wrapper, press } = await open()
+  await press('拒绝')
+  const dialog = wrapper.getComponent(RefusalDialog)
+  const submit = async (reason: string) => {
+    await dialog.get('textarea').setValue(reason)
+    await dialog.findAll('button').find((button) => button.text() === '确定')!.trigger('click')
+    await flushPromises()
+    return toastState.toast.value?.text
+  }
+  expect(await submit('  ')).toBe('请输入拒绝理由')
+  expect(await submit(' 不认识 ')).toBe('已拒绝好友申请')
+  expect(vi.mocked(answerFriendRequest).mock.calls).toEqual([[expect.anything(), 4, '不认识']])
   expect(imService.openDirectChat).not.toHaveBeenCalled()
 })
 
