@@ -6,7 +6,7 @@ import { relationshipApi } from '@/services/friends/api'
 import { answerFriendRequest } from '@/services/friends/friendSync'
 import { imService } from '@/services/im'
 import { navigation } from '@/services/navigation'
-import { pushPage } from '@/shell/pages/stack'
+import { pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -32,7 +32,7 @@ const answered = (imSyncPending: boolean) => {
 beforeEach(() => {
   status = 0
   vi.clearAllMocks()
-  store.commit('user/SET_PROFILE', { id: 7 })
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(relationshipApi, 'friendRequests').mockImplementation(
     async () => ({ data: { data: [{ id: 5, friend_uid: 8, user: { name: '小林' }, status }] } }) as never,
@@ -112,8 +112,16 @@ it.each([
   expect(push).toHaveBeenCalledTimes(profiles)
 })
 
+it('counts the requests anew when it is pulled down', async () => {
+  await open()
+  const counts = () => vi.mocked(relationshipApi.friendRequests).mock.calls.filter(([{ limit }]) => limit === 100)
+  const before = counts().length
+  await Promise.all(topPage()!.emit('pullDownRefresh'))
+  expect(counts()).toHaveLength(before + 1)
+})
+
 it('asks a guest to sign in, not the server for requests', async () => {
-  store.commit('user/SET_PROFILE', null)
+  store.commit('session/SET_SESSION', {})
   const { wrapper } = await open()
   expect(wrapper.get('.app-empty-state').text()).toContain('去登录')
   expect(relationshipApi.friendRequests).not.toHaveBeenCalled()
