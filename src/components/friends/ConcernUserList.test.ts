@@ -14,12 +14,12 @@ it.each([
   ['a follow', 1, 1, { ...member, concern_id: 9 }, { concern_id: 9, type: 1, operate_type: 'cancel' }],
   ['a followed account', 1, 2, account, { concern_id: 4, type: 2, operate_type: 'cancel' }],
   ['a fan', 2, 1, member, { concern_id: 4, type: 1, operate_type: 'add' }],
-  ['a fan of an account', 2, 2, member, { concern_id: 4, type: 1, operate_type: 'add' }],
+  ['a fan of an account with the same number', 2, 2, member, { concern_id: 4, type: 1, operate_type: 'add' }],
 ] as const)('changes whether %s is followed', async (_, dataType, initialUserType, record, change) => {
   vi.spyOn(relationshipApi, 'concernList').mockResolvedValue({ data: { data: [record] } } as never)
   const operate = vi.spyOn(relationshipApi, 'concernOperate').mockResolvedValue({} as never)
   const { wrapper } = await openPages({
-    list: () => h(ConcernUserList, { userId: '1', dataType, initialUserType }),
+    list: () => h(ConcernUserList, { userId: initialUserType === 2 ? '4' : '1', dataType, initialUserType }),
   })
   await flushPromises()
   const button = wrapper.get('.follow')
