@@ -11,7 +11,7 @@ async function startGroup() {
   const { group_id } = await owner.get('chooseUserIntoGroup', people)
   const conversation_id = `group_${group_id}`
   const textFrom = (body: string) => textTo(conversation_id, { group_id }, body)
-  return { owner, member, outsider, group_id, conversation_id, textFrom }
+  return { backend, owner, member, outsider, group_id, conversation_id, textFrom }
 }
 
 it('reaches everybody in it, and nobody else', async () => {
@@ -24,6 +24,16 @@ it('reaches everybody in it, and nobody else', async () => {
   const heard = phones.map((phone) => phone.events().map(({ name }) => name))
   expect(heard).toEqual([['conversation', 'message'], []])
   expect((await outsider.ask('sendMessage', textFrom('我也在？'))).errMsg).toBe('你不在该群聊中')
+  const [own] = await owner.get('conversations', { limit: 1 })
+  expect([own!.note, row!.note]).toEqual(['大家好', '许慧敏：大家好'])
+})
+
+it('names itself and who spoke in a push', async () => {
+  const { backend, owner, member, textFrom } = await startGroup()
+  await member.server.post('/user/edit/push', { cid: 'phone', system: 'android' })
+  const { heard } = backend.connect('/push?cid=phone')
+  await owner.get('sendMessage', textFrom('大家好'))
+  expect(JSON.parse(heard[0]!)).toMatchObject({ title: '许慧敏、苏芷晴', content: '许慧敏：大家好' })
 })
 
 it('is managed by its owner, and goes to the next one when the owner leaves', async () => {
@@ -44,7 +54,7 @@ it('shows who was removed nothing of what came later', async () => {
   await owner.get('sendMessage', textFrom('以后'))
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
   const [row] = await member.get('conversations', { conversation_id, limit: 1 })
-  expect(row).toMatchObject({ leave: true, note: '以前', unread_count: 0 })
+  expect(row).toMatchObject({ leave: true, note: '许慧敏：以前', unread_count: 0 })
 })
 
 it('can be small or large in the seeded world', async () => {

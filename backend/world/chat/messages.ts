@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { heldIn, newId, nextTime, type ChatCloud } from './cloud'
 import { conversationOf, openConversation, recordForEvent } from './conversations'
 import { tell } from './inbox'
+import { userNamed } from './people'
 import { pushMessage } from './push'
 
 const arrivalKey = (sender: ImUserId, client_id: string) => `${sender} ${client_id}`
@@ -61,8 +62,15 @@ function sidesOf({ groups }: ChatCloud, { from_uid, to_uid, group_id }: MessageR
 
 function noteMessage(world: World, owner: ImUserId, kind: Side[1], message: MessageRecord): void {
   const own = openConversation(world, owner, message.conversation_id, kind)
-  own.note = noteOf(message)
+  own.note = rowNote(world, owner, message)
   own.time = message.create_time
   own.hidden = false
   if (owner !== message.from_uid) own.unread_count += 1
+}
+
+/** In a group others are named, for there the row's title doesn't tell who spoke. */
+function rowNote(world: World, owner: ImUserId, message: MessageRecord): string {
+  const note = noteOf(message)
+  const { group_id, from_uid } = message
+  return group_id && owner !== from_uid ? `${userNamed(world, from_uid).nickname}：${note}` : note
 }
