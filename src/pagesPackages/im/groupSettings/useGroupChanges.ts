@@ -7,15 +7,13 @@ import { navigation } from '@/services/navigation'
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
   const isBusy = ref(false)
 
-  async function run(task: () => Promise<unknown>): Promise<boolean> {
-    if (isBusy.value) return false
+  async function run(task: () => Promise<unknown>): Promise<void> {
+    if (isBusy.value) return
     isBusy.value = true
     try {
       await task()
-      return true
     } catch (error) {
       feedback.failure(error, '操作失败，请重试')
-      return false
     } finally {
       isBusy.value = false
     }
@@ -42,7 +40,11 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       confirmText: '退出',
       confirmColor: '#cb2f36',
     })
-    if (isWanted && (await run(() => chat.groups.leave(groupId)))) await navigation.switchTab('/pages/message/index')
+    if (!isWanted) return
+    await run(async () => {
+      await chat.groups.leave(groupId)
+      await navigation.switchTab('/pages/message/index')
+    })
   }
 
   return { isBusy, rename, toggleMuted, leave }
