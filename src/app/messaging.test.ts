@@ -71,3 +71,14 @@ it('ends the sign-in of an earlier run once the first page stands', async () => 
   await vi.runAllTimersAsync()
   expect(logout).toHaveBeenCalledOnce()
 })
+
+it('counts what is unread as soon as a page has signed in to the chat by itself', async () => {
+  vi.resetModules()
+  const { connectMessaging } = await import('./messaging')
+  const { memberServices } = await import('@/services/memberServices')
+  const { emit } = await import('@/shell/events')
+  connectMessaging()
+  chats.ready = true
+  emit('im.ready')
+  await vi.waitFor(() => expect(memberServices.imService.unreadParts()).toEqual({ im: 3 }))
+})

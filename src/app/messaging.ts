@@ -66,6 +66,8 @@ export function connectMessaging(): void {
     .then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
   memberServices.imService = chats
   on('app.networkReady', signInAgain)
+  // A first page that shows chats has loaded them already.
+  on('im.ready', () => void load())
 }
 
 /** A sign-in that failed for want of a network. */

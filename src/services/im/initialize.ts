@@ -7,6 +7,8 @@ declare module '@/shell/events' {
   interface AppEvents {
     /** A peer has confirmed a chat: what may be sent there has changed. */
     'im-chat-status-changed': ImMessage
+    /** The member is signed in to the chat. */
+    'im.ready': undefined
   }
 }
 

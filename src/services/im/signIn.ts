@@ -5,6 +5,7 @@ import { serverTime } from '@/services/request/serverClock'
 import { withTimeout } from '@/services/timeLimit'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { appInfo, deviceInfo } from '@/shell/device'
+import { emit } from '@/shell/events'
 import { store } from '@/store'
 import { withCloudText } from './cloudText'
 import { withChatTimeout } from './deadline'
@@ -91,6 +92,7 @@ async function signIn(member: NotedMember): Promise<void> {
     const { _id } = chat.state.currentUser
     if (_id) rememberImUserId(member.id, _id)
     Object.assign(imState, { businessUserId: member.id, ready: true })
+    emit('im.ready')
   } catch (error) {
     checkMember()
     Object.assign(imState, { ready: false, error })
