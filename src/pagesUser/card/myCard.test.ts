@@ -235,6 +235,20 @@ it('waits with the card until a new member has completed the profile', async () 
   expect(text()).toContain('晓彤茶业')
 })
 
+it('shows the card to a member whose id becomes known while the profile is checked', async () => {
+  let finish = () => {}
+  checkProfile.mockImplementationOnce(
+    () => new Promise((resolve) => (finish = () => resolve(answer({ need_type_in_info: false })))),
+  )
+  await signIn('')
+  await open('?id=3&fromLogin=true')
+  store.commit('user/SET_PROFILE', { id: 7 })
+  await flushPromises()
+  finish()
+  await flushPromises()
+  expect(text()).toContain('晓彤茶业')
+})
+
 it('asks guests to sign in who look around in a shared card for half a minute', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await open('?id=Mw==&type=share')

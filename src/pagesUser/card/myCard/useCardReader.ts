@@ -25,8 +25,11 @@ export function useCardReader(page: CardPage): CardReader {
   let reading: { viewer: string; done: Promise<void> } | undefined
   let isInviterKnown = false
 
+  /** New members complete their profile before they see anything. */
+  const mustWait = () => state.awaitsProfile && !state.card
+
   async function load({ silent = false, preloadCover = true } = {}): Promise<void> {
-    if (state.awaitsProfile && !state.card) return
+    if (mustWait()) return
     const isNewest = begin()
     const isCurrent = () => isNewest() && !state.isGone
     state.hasFailed = false
@@ -84,10 +87,10 @@ export function useCardReader(page: CardPage): CardReader {
     state.isBlocked = true
   }
 
-  function loadAll(options?: { silent?: boolean }): Promise<void> {
-    const done = readAll(options)
-    reading = { viewer: state.viewerId, done }
-    return done
+  async function loadAll(options?: { silent?: boolean }): Promise<void> {
+    if (mustWait()) return
+    reading = { viewer: state.viewerId, done: readAll(options) }
+    await reading.done
   }
 
   async function readAll(options?: { silent?: boolean }): Promise<void> {
