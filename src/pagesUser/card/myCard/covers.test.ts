@@ -159,6 +159,37 @@ describe('somebody else', () => {
     })
   })
 
+  it('hands on the card as it is now, not as it was when it was opened', async () => {
+    card.mobile = '13800200003'
+    card.card_info = { card_img_url: coverNumbered(7) }
+    await signIn('7')
+    await open('?id=3')
+    card = { ...card, mobile: '', is_show_mobile: 0, card_info: { card_img_url: '' } }
+    await press('发送名片')
+    expect(vi.mocked(drawUserCard).mock.lastCall?.[0]).toMatchObject({ mobile: '', is_show_mobile: 0 })
+    expect(sharePopup().props('image')).toBe(coverNumbered(1))
+  })
+
+  it('gets no share of a card that could not be read again', async () => {
+    card.card_info = { card_img_url: coverNumbered(7) }
+    await signIn('7')
+    await open('?id=3')
+    answers['/user/card/info'] = () => ({ code: 400, message: '服务器忙' })
+    await press('发送名片')
+    expect(feedback.toast).toHaveBeenLastCalledWith('服务器忙')
+    expect(sharePopup().props('modelValue')).toBe(false)
+  })
+
+  it('never gets the code by which the owner, who has signed out here, hands out the card', async () => {
+    await signIn('3')
+    await open()
+    store.commit('session/CLEAR_SESSION')
+    await flushPromises()
+    await press('我的人脉')
+    const { redirect } = pages.wrapper.findComponent(AppLoginPopup).props()
+    expect(redirect).toBe('/pagesUser/card/myCard?id=Mw%3D%3D')
+  })
+
   it('signs in first where a picture has to be made', async () => {
     await open('?id=Mw==&type=share')
     await press('发送名片')

@@ -17,7 +17,8 @@ export function useCardSignIn(page: CardPage): CardSignIn {
   const awaited = reactive<{ action: AwaitedAction; need: ProfileNeed }>({ action: '', need: 'genCard' })
 
   const redirect = computed(() => {
-    const card = state.shareCode ? { share_code: state.shareCode } : { id: state.key }
+    // The owner's own code shows the number, also to whoever uses the phone after them.
+    const card = state.isIndependent ? { share_code: state.shareCode } : { id: state.key }
     return buildUrl(myCardPath, { ...card, card_action: awaited.action })
   })
 

@@ -56,11 +56,22 @@ export function useCoverPopups(
 
   const share = (): Promise<void> =>
     whileBusy(async () => {
-      if (!state.isMember && !pictures.isReady(kinds.share())) return page.signIn.gate(share)
       if (state.isOwner && !(await page.signIn.checkProfile('shareCard'))) return
-      await feedback.withLoading('正在创建分享链接', () => prepare(kinds.share))
-      void openPopup('share')
+      const isReady = await feedback.withLoading('正在创建分享链接', async () => {
+        if (!(await isCardCurrent())) return false
+        if (!state.isMember && !pictures.isReady(kinds.share())) return page.signIn.gate(share)
+        await prepare(kinds.share)
+        return true
+      })
+      if (isReady) void openPopup('share')
     })
+
+  /** Nobody tells others when the owner changes the card, or hides the number that its picture shows. */
+  async function isCardCurrent(): Promise<boolean> {
+    if (state.isOwner || state.isIndependent) return true
+    await page.reader.load({ silent: true, preloadCover: false })
+    return !state.hasFailed && !state.isBlocked && !state.isGone
+  }
 
   const title = computed(() => cardShareTitle(state.card?.name, state.isOwner))
 
