@@ -53,6 +53,23 @@ it.each(['华夏路32号', '广东省广州市天河区华夏路32号'])('finds 
   expect(company).toMatchObject({ address: '华夏路32号', full_address: '广东省广州市天河区华夏路32号' })
 })
 
+it.each([
+  ['上海市浦东新区世纪大道1号', '上海市', '世纪大道1号', '上海市浦东新区世纪大道1号'],
+  ['深圳市南山区科苑路15号', '深圳市', '科苑路15号', '广东省深圳市南山区科苑路15号'],
+])('takes the region of %s from what was typed, wherever the company was', async (typed, city, address, full_address) => {
+  const { read, save } = await editorOf('zhoujianing')
+  const { longitude, latitude } = (await read()).company
+  await save({ place: { address: typed, longitude, latitude } })
+  expect((await read()).company).toMatchObject({ city, address, full_address })
+})
+
+it('keeps the region once for a company without a place on the map', async () => {
+  const { read, save } = await editorOf('zhoujianing')
+  const { full_address } = (await read()).company
+  await save({ place: { address: `${full_address}3楼`, longitude: '', latitude: '' } })
+  expect((await read()).company.full_address).toBe(`${full_address}3楼`)
+})
+
 it('gives a member another number, with a code that only a reader of the picture gets', async () => {
   const { read, get, post } = await editorOf('zhoujianing')
   const send = async (mobile: string, misread = '') => {

@@ -3,7 +3,7 @@ import type { World } from '../world'
 import type { Video } from '../world/content'
 import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
 import { nearestPlace, pointOf } from '../world/place'
-import { regionNamed } from '../world/region'
+import { regionIn, regionNamed } from '../world/region'
 import { jobs } from '../world/seed/members'
 import { spendSmsCode } from '../world/session'
 import { answer, memberOf, type Backend } from './context'
@@ -120,12 +120,14 @@ function industryIn(world: World, body: Fields): Partial<Company> {
 }
 
 /** An address that comes without its region is new. Where it names the region itself, that isn't kept twice. */
-function newPlaceIn({ address }: Company, body: Fields): Partial<Company> {
+function newPlaceIn(company: Company, body: Fields): Partial<Company> {
+  if (!('address' in body) || 'province' in body) return {}
+  const { address } = company
   const point = pointOf(body)
-  if (!point || 'province' in body) return {}
-  const region = regionNamed(nearestPlace(point).region)
+  const region = regionIn(address) ?? (point && regionNamed(nearestPlace(point).region))
   const withoutName = (rest: string, name: string) => (rest.startsWith(name) ? rest.slice(name.length) : rest)
-  return { ...region, address: [region.province, region.city, region.area].reduce(withoutName, address) }
+  const { province, city, area } = region ?? company
+  return { ...region, address: [province, city, area].reduce(withoutName, address) }
 }
 
 /** The list takes the place of the stored one. A row keeps its id; a new one gets the next. */

@@ -64,8 +64,15 @@ function findRegion(cityAndArea: string): RegionFields {
   const area = regions.find(
     (region) => region.parent_id === city?.id && region.region_name === areaName,
   )
-  const province = regions.find((region) => region.id === city?.parent_id)
-  if (!province || !city || !area) throw new Error(`There is no region "${cityAndArea}"`)
+  if (!area) throw new Error(`There is no region "${cityAndArea}"`)
+  return regionOfArea(area)
+}
+
+const byId = new Map(regions.map((region) => [region.id, region]))
+
+function regionOfArea(area: Region): RegionFields {
+  const city = byId.get(area.parent_id)!
+  const province = byId.get(city.parent_id)!
   return {
     province: province.region_name,
     province_id: province.id,
@@ -74,4 +81,14 @@ function findRegion(cityAndArea: string): RegionFields {
     area: area.region_name,
     area_id: area.id,
   }
+}
+
+/** The region that an address begins with; its province may be missing. */
+export function regionIn(address: string): RegionFields | undefined {
+  const isNamed = ({ province, city, area }: RegionFields) =>
+    [[...new Set([province, city, area])], [city, area]].some((names) => address.startsWith(names.join('')))
+  return regions
+    .filter(({ type, region_name }) => type === 3 && address.includes(region_name))
+    .map(regionOfArea)
+    .find(isNamed)
 }
