@@ -205,6 +205,15 @@ describe('a guest who signs in on a shared card', () => {
   })
 })
 
+it.each([
+  ['keeps the card open for a guest who signs in to save its owner', '?id=3', '我的人脉', true],
+  ['opens anew for a guest who signs in to see their own card', '', '去登录', false],
+])('%s', async (_, query, button, stayOnPage) => {
+  await open(query)
+  await press(button)
+  expect(loginPopup().props()).toMatchObject({ modelValue: true, stayOnPage })
+})
+
 it('copies the card after a long press, which calls nobody', async () => {
   const call = vi.mocked(callPhone)
   await open('?id=3')

@@ -22,6 +22,11 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     return buildUrl(myCardPath, { ...card, card_action: awaited.action })
   })
 
+  /** What the page's address can't tell would be forgotten if the page opened anew. */
+  const staysOpen = computed(
+    () => state.isShareEntry || (state.card !== undefined && !['goods', 'dynamic'].includes(awaited.action)),
+  )
+
   function gate(action: Action, name: AwaitedAction = ''): void {
     if (state.isMember) return void action()
     pending = action
@@ -130,7 +135,7 @@ export function useCardSignIn(page: CardPage): CardSignIn {
       modelValue: popups.login,
       'onUpdate:modelValue': (isOpen: boolean) => (popups.login = isOpen),
       redirect: redirect.value,
-      stayOnPage: state.isShareEntry || awaited.action === 'generate',
+      stayOnPage: staysOpen.value,
       deferBindingRedirect: true,
       onSuccess: welcome,
       onClose: followClosing,
