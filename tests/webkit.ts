@@ -59,8 +59,9 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
       reload: () => send('refresh'),
       see: async (path) => void (await find(path)),
       press: async (text) => {
-        // Pages below the one on top have buttons too.
-        const button = `//button[normalize-space()="${text}" and not(ancestor::*[@inert])]`
+        // A tab can count what is new beside its name. Pages below the one on top have buttons too.
+        const says = `normalize-space()="${text}"`
+        const button = `//button[(${says} or text()[${says}]) and not(ancestor::*[@inert])]`
         await send(`element/${await find(button)}/click`)
       },
       run: (task, given) => send('execute/sync', { script: `return (${task})(...arguments)`, args: [given] }),
