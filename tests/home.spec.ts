@@ -22,7 +22,7 @@ test('a guest reads, and a like that waits for the sign-in goes out once', async
   await expect(like(page)).toHaveAttribute('aria-pressed', 'false')
   const before = Number((await like(page).textContent()) || 0)
   await like(page).tap()
-  await signIn(page.getByRole('dialog', { name: '登录' }), '13800200003')
+  await signIn(page.getByRole('dialog', { name: '登录' }), '13800200064')
   await expect(like(page)).toHaveAttribute('aria-pressed', 'true')
   await expect(like(page)).toHaveText(String(before + 1))
   await expect(page.getByRole('tab', { name: '认证广场', selected: true })).toBeVisible()

@@ -27,7 +27,8 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
   const screen = spawn('Xvfb', ['-displayfd', '1'], { stdio: ['ignore', 'pipe', 'ignore'] })
   const [display] = await once(screen.stdout, 'data')
   const port = await freePort()
-  const env = { ...process.env, DISPLAY: `:${String(display).trim()}` }
+  // It is the same day there as for the advertisement that counts as seen.
+  const env = { ...process.env, DISPLAY: `:${String(display).trim()}`, TZ: 'Asia/Shanghai' }
   const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' })
 
   async function call<T>(path: string, body?: object): Promise<T> {

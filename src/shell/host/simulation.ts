@@ -1,3 +1,5 @@
+import type { Component } from 'vue'
+
 /** What the phone shows over the app waits until that has opened. */
 const openingTime = 1500
 
@@ -18,7 +20,8 @@ export const simulation =
         push: () => import('./simulatedPush'),
         async pushBanners() {
           await new Promise((resolve) => setTimeout(resolve, openingTime))
-          return import('./PushBannerHost.vue')
+          // Without a network the phone gets no pushes either.
+          return import('./PushBannerHost.vue').catch((): { default: Component } => ({ default: () => null }))
         },
       }
     : undefined
