@@ -10,7 +10,7 @@ it('opens the page of a tag that has one, and never what the tags stand on', asy
   const onClick = vi.fn()
   const tags = mount(AppUserTag, {
     props: {
-      tags: [{ identity_name: '会长' }, { identity_name: '创始会员', url: 'https://x.example/?a=1&b=2' }],
+      tags: [null, { identity_name: '会长' }, { identity_name: '创始会员', url: 'https://x.example/?a=1&b=2' }],
     },
     attrs: { onClick },
   })
