@@ -54,9 +54,10 @@ export function bootstrapApp(): Promise<StartUp> {
 async function start(): Promise<StartUp> {
   // At once, as the first page asks for its content without waiting.
   wireServices()
+  // While there is nothing on the screen yet that would have to be laid out for it.
+  const viewport = syncViewport(undefined, true)
   await new Promise((resolve) => setTimeout(resolve))
   void appMonitor.markAction('app', 'launch', '应用启动')
-  const viewport = syncViewport(undefined, true)
   await readNetworkType()
   const session = await restoreSession()
   startRefreshTimer()
@@ -96,8 +97,9 @@ const restoreSession = sharedInSession(async () => {
 
 /** Runs whenever the app comes to the front or gets another network. */
 export async function onAppShow({ syncViewport: followsWindow = true } = {}): Promise<void> {
+  const wasRunning = store.state.app.bootstrapped
   await bootstrapApp()
-  if (followsWindow && !isResizePending()) syncViewport()
+  if (followsWindow && wasRunning && !isResizePending()) syncViewport()
   await readNetworkType()
   const { state, getters } = store
   if (!getters['session/authenticated'] && state.session.accessToken) await restoreSession()
