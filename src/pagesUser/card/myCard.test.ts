@@ -218,7 +218,7 @@ it('copies the card after a long press, which calls nobody', async () => {
   const call = vi.mocked(callPhone)
   await open('?id=3')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
-  const hero = pages.wrapper.get('.hero')
+  const hero = pages.wrapper.get('.card-head')
   await hero.trigger('touchstart')
   vi.advanceTimersByTime(500)
   await hero.trigger('touchend')

@@ -31,8 +31,7 @@ import type { CardVisitReporter } from './visitReporter'
  * The popups of a concern are a component beside it, which gets the concern: `<CoverPopups :covers="page.covers" />`.
  * What they need of it is added to its interface.
  */
-export interface CardPage {
-  readonly state: CardState
+export interface CardPage extends CardView {
   readonly visits: CardVisitReporter
   /** Asks yes or no, above everything else; leaving the page answers no. */
   ask(question: ConfirmOptions): Promise<boolean>
@@ -48,6 +47,15 @@ export interface CardPage {
   readonly clues: CardClues
   readonly covers: CardCovers
   readonly editor: CardEditor
+}
+
+/** What it takes to show a card, on whichever page. */
+export interface CardView {
+  readonly state: CardState
+  /** Reports who looks at the card. */
+  readonly visits?: CardVisitReporter
+  /** Keeps the card's pictures in step with it. */
+  readonly covers?: CardCovers
 }
 
 export type CardTabKey = 'card' | 'shop' | 'dynamic' | 'clue'

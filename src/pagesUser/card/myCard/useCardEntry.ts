@@ -6,7 +6,7 @@ import { encodeShareId, readShareId } from '@/services/share/shareIds'
 import { onLoad } from '@/shell/pages/page'
 import type { PageQuery } from '@/shell/pages/types'
 import { store } from '@/store'
-import type { CardPage } from './context'
+import type { CardPage, CardReader, CardView } from './context'
 
 /** Whose card an address opens. Shared addresses may have been encoded once more than others. */
 function targetOf({ share_code = '', type, id = '' }: PageQuery) {
@@ -15,9 +15,11 @@ function targetOf({ share_code = '', type, id = '' }: PageQuery) {
   return { key: id && Number.isFinite(Number(id)) ? encodeShareId(id) : id }
 }
 
-/** Opens the card that the page's address names, and goes on with what a guest was about to do. */
-export function useCardEntry(page: CardPage): void {
-  const { state, visits } = page
+/** Opens the card that the page's address names. Whoever has signed in for it goes on by `resume`. */
+export function useCardEntry(
+  { state, visits, reader }: CardView & { reader: CardReader },
+  resume: (action?: string) => unknown = reader.loadForViewer,
+): void {
 
   function take(query: PageQuery): boolean {
     try {
@@ -31,7 +33,7 @@ export function useCardEntry(page: CardPage): void {
       feedback.toast('名片链接无效，请重新打开')
       return false
     }
-    if (state.isShareEntry) visits.resetForShareEntry()
+    if (state.isShareEntry) visits?.resetForShareEntry()
     return true
   }
 
@@ -50,18 +52,19 @@ export function useCardEntry(page: CardPage): void {
       return
     }
     if (query.fromLogin === 'true' && state.isMember) await resume(query.card_action)
-    else await page.reader.loadForViewer()
-  }
-
-  async function resume(action: string | undefined): Promise<void> {
-    const { reader, signIn, covers, shop, posts } = page
-    if (action !== 'generate' && action !== 'goods' && action !== 'dynamic') return signIn.checkNewMember()
-    await reader.loadForViewer()
-    if (state.isGone || state.isBlocked) return
-    if (action === 'goods') return shop.add()
-    if (action === 'dynamic') return posts.publish()
-    if (!state.hasFailed) await signIn.checkNewMember(covers.bind)
+    else await reader.loadForViewer()
   }
 
   onLoad(enter)
+}
+
+/** Goes on with what a guest was about to do. */
+export async function resumeAction(page: CardPage, action?: string): Promise<void> {
+  const { state, reader, signIn, covers, shop, posts } = page
+  if (action !== 'generate' && action !== 'goods' && action !== 'dynamic') return signIn.checkNewMember()
+  await reader.loadForViewer()
+  if (state.isGone || state.isBlocked) return
+  if (action === 'goods') return shop.add()
+  if (action === 'dynamic') return posts.publish()
+  if (!state.hasFailed) await signIn.checkNewMember(covers.bind)
 }

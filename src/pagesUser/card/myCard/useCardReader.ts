@@ -12,13 +12,13 @@ import { encodeShareId } from '@/services/share/shareIds'
 import { toText } from '@/services/values/fields'
 import { on } from '@/shell/events'
 import { store } from '@/store'
-import type { CardPage, CardReader } from './context'
+import type { CardReader, CardView } from './context'
 
 const isBlocking = (error: unknown) =>
   error instanceof ApiError && error.code === 400 && error.message.includes('被该用户屏蔽')
 
 /** Reads the card, as its viewer may see it. */
-export function useCardReader(page: CardPage): CardReader {
+export function useCardReader(page: CardView): CardReader {
   const { state, visits } = page
   const begin = newestOnly()
   /** A card that was read for a guest can say more, or nothing, to the member that the guest turns out to be. */
@@ -39,7 +39,7 @@ export function useCardReader(page: CardPage): CardReader {
       const card = await readCard()
       if (!isCurrent()) return
       show(card)
-      if (preloadCover && (state.isIndependent || state.isOwner)) page.covers.preload()
+      if (preloadCover && (state.isIndependent || state.isOwner)) page.covers?.preload()
     } catch (error) {
       if (isCurrent()) fail(error)
     } finally {
@@ -61,8 +61,8 @@ export function useCardReader(page: CardPage): CardReader {
     state.isSaved = Number(card.is_copied) === 1
     state.isBlocked = false
     if (state.isIndependent && card.id) creditOwner(card.id)
-    page.covers.take(card)
-    void visits.begin(card.id).catch(() => {})
+    page.covers?.take(card)
+    void visits?.begin(card.id).catch(() => {})
   }
 
   /** Only the card itself tells who handed it out. */
@@ -115,7 +115,7 @@ export function useCardReader(page: CardPage): CardReader {
   onScopeDispose(on('app.networkReady', () => canTryAgain() && loadAll()))
   onScopeDispose(
     on("userInfo's message is change", (change) => {
-      if (change?.source !== 'myCard') return load({ silent: state.card !== undefined })
+      if (change?.source !== 'myCard' || !page.covers) return load({ silent: state.card !== undefined })
       const isOwnPopup = change.action === 'profile-supplemented' && state.isShown
       if (!isOwnPopup) return page.covers.regenerate()
     }),

@@ -14,10 +14,10 @@ import { toNumber, toText } from '@/services/values/fields'
 import { locationText } from '@/services/values/places'
 import { labelledLines } from '@/services/values/texts'
 import { previewImages } from '@/shell/media/preview'
-import type { CardPage, CardProfile } from './context'
+import type { CardEditor, CardProfile, CardView } from './context'
 
-/** The tab that tells who the card's owner is. */
-export function useProfile(page: CardPage): CardProfile {
+/** What tells who the card's owner is. */
+export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }): CardProfile {
   const { state } = page
   const press = useLongPress()
   const isPlayVideo = ref(false)
