@@ -287,6 +287,8 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/pagesUser/static/cer-user.png': plain('outline/user-square', color.accent, 44),
   '/pagesUser/static/cer-card.png': plain('outline/id', color.accent, 44),
   '/pagesUser/static/cer-proc.png': plain('outline/certificate', color.accent, 44),
+  '/pagesUser/static/phone-gray.png': plain('filled/phone', color.second, 18),
+  '/pagesUser/static/weizhi_gray.png': plain('filled/map-pin', color.second, 18),
   '/pagesUser/static/weixin-3.png': { drawing: 'wechat.svg' },
   '/pagesUser/static/pengyouquan.png': disc('filled/aperture', color.wechat, 44),
 }

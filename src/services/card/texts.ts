@@ -9,10 +9,13 @@ interface MobileRecord {
   is_show_mobile?: Numeric | null
 }
 
+/** Stands in place of a number that its owner hides. */
+export const hiddenMobile = '用户已隐藏'
+
 /** Whoever gets a card by its code gets the number too. */
 export function cardMobileText({ mobile, is_show_mobile }: MobileRecord, { fromShareCode = false } = {}): string {
   const isHidden = is_show_mobile != null && Number(is_show_mobile) === 0
-  return isHidden && !fromShareCode ? '用户已隐藏' : toText(mobile).trim()
+  return isHidden && !fromShareCode ? hiddenMobile : toText(mobile).trim()
 }
 
 /** Members who have given no name are called after the app. */

@@ -17,7 +17,7 @@ import { previewImages } from '@/shell/media/preview'
 import type { CardEditor, CardProfile, CardView } from './context'
 
 /** What tells who the card's owner is. */
-export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }): CardProfile {
+export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }) {
   const { state } = page
   const press = useLongPress()
   const isPlayVideo = ref(false)
@@ -81,7 +81,7 @@ export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }
       onPlayVideo: () => (isPlayVideo.value = true),
       onPreviewImages: (urls: readonly string[], current: number) => previewImages({ urls, current }),
     })),
-  }
+  } satisfies CardProfile
 }
 
 /** The viewer's own map of private contacts. */
