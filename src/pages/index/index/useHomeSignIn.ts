@@ -1,16 +1,18 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { useLateComponent } from '@/composables/useLateComponent'
 import { usePendingAction } from '@/composables/usePendingAction'
 import { onPageUnauthorized } from '@/services/lostSession'
+import { lateView } from '@/shell/widgets/lateView'
 
 /** Lets guests sign in, and goes on with what they had tapped or where they had come from. */
 export function useHomeSignIn(reload: () => unknown) {
   const { gate, showLoginPopup, loginPopup } = usePendingAction(reload)
-  const { component, isReady, preload } = useLateComponent(
-    () => import('@/components/auth/AppLoginPopup.vue'),
-  )
   /** The page that sent the guest here to sign in. */
   const redirect = ref('')
+  /** The popup stays once it has been opened, and hears how a sign-in ends. */
+  const isWanted = ref(false)
+
+  const load = () => import('@/components/auth/AppLoginPopup.vue')
+  const Popup = lateView(load, () => (isWanted.value = showLoginPopup.value = false))
 
   const props = computed(() => ({
     ...loginPopup,
@@ -23,11 +25,12 @@ export function useHomeSignIn(reload: () => unknown) {
     showLoginPopup.value = true
   }
 
-  watch(showLoginPopup, async (isShown) => {
-    if (!isShown) redirect.value = ''
-    else if (!(await isReady())) showLoginPopup.value = false
+  watch(showLoginPopup, (isShown) => {
+    if (isShown) isWanted.value = true
+    else redirect.value = ''
   })
   onScopeDispose(onPageUnauthorized(() => ask()))
 
-  return { gate, ask, preload, isAsking: showLoginPopup, popup: component, props }
+  const preload = () => void load().catch(() => {})
+  return { gate, ask, preload, isAsking: showLoginPopup, isWanted, Popup, props }
 }
