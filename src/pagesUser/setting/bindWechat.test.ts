@@ -4,7 +4,8 @@ import { loginService } from '@/services/auth/login'
 import { checkWechatBinding } from '@/services/auth/wechatBinding'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
-import { openPages } from '@/shell/pages/testing'
+import { pressBack } from '@/shell/pages/stack'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import BindWechat from './bindWechat.vue'
 
@@ -22,8 +23,8 @@ beforeEach(async () => {
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
 })
 
-async function openPage() {
-  const { wrapper } = await openPages({ bindWechat: BindWechat })
+async function openPage(stack = ['/bindWechat']) {
+  const { wrapper } = await openPages({ bindWechat: BindWechat, card: () => null }, { history: memoryHistory(stack) })
   await flushPromises()
   const button = () => wrapper.find('.bind-wechat button')
   const press = async () => {
@@ -58,4 +59,16 @@ it('asks nothing of the server for a guest', async () => {
   expect(toast).toHaveBeenLastCalledWith('请先登录后绑定微信')
   expect(check).not.toHaveBeenCalled()
   expect(button().text()).toBe('重新检测')
+})
+
+it('leaves the next page alone when the member has left while WeChat was being bound', async () => {
+  const { press } = await openPage(['/card', '/bindWechat'])
+  let confirm!: (isBound: boolean) => void
+  check.mockReturnValueOnce(new Promise((resolve) => (confirm = resolve)))
+  await press()
+  await pressBack()
+  confirm(true)
+  await flushPromises()
+  expect(toast).toHaveBeenLastCalledWith('微信绑定成功')
+  expect(navigation.back).not.toHaveBeenCalled()
 })
