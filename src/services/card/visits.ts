@@ -27,6 +27,8 @@ export interface CardVisit {
   time: string
   steps: CardVisitStep[]
   summary: string
+  /** As the server sent it. */
+  record: CardVisitRecord
 }
 
 export interface CardVisitStats {
@@ -61,6 +63,7 @@ export function normalizeCardVisit(record: CardVisitRecord): CardVisit {
     time: record.started_at || record.created_at || '',
     steps,
     summary: firstWords(record.summary, record.path_text, trail, record.trail) || '名片主页',
+    record,
   }
 }
 

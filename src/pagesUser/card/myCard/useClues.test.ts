@@ -75,11 +75,22 @@ it('shows the steps of the visit that was opened last', async () => {
   const answers = new Map<unknown, (result: ApiResult<object>) => void>()
   visitDetail.mockImplementation((id) => new Promise((resolve) => answers.set(id, resolve)))
   for (const id of [1, 2]) void detail.open(normalizeCardVisit({ id, visitor: { name: `访客${id}` } }))
-  answers.get(2)!(answer({ steps: [{ step_type: 'open_goods' }] }))
+  answers.get(2)!(answer({ visitor_label: '老客户', steps: [{ step_type: 'open_goods' }] }))
   answers.get(1)!(answer({ steps: [{ step_type: 'view_card' }] }))
   await flushPromises()
-  expect(detail.visit.value).toMatchObject({ name: '访客2', steps: [{ label: '打开商品' }] })
+  expect(detail.visit.value).toMatchObject({ name: '老客户', steps: [{ label: '打开商品' }] })
   expect(detail.isLoading.value).toBe(false)
+})
+
+it('tells steps that could not be read from none, and reads them when asked again', async () => {
+  const { detail } = (await openConcern(useClues)).concern
+  visitDetail.mockRejectedValueOnce(new Error('Bad gateway'))
+  await detail.open(normalizeCardVisit({ id: 1, visitor: { name: '访客' } }))
+  expect(detail.failure.value).toBe('访问详情加载失败')
+  visitDetail.mockResolvedValueOnce(answer({ steps: [{ step_type: 'view_card' }] }))
+  await detail.open(detail.visit.value!)
+  expect(detail.visit.value).toMatchObject({ name: '访客', steps: [{ label: '查看名片' }] })
+  expect(detail.failure.value).toBe('')
 })
 
 it('reads the visits as soon as the guest who looks at them turns out to be the owner', async () => {

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { cardApi } from '@/services/card/api'
 import { normalizeCardVisit, type CardVisit } from '@/services/card/visits'
-import { feedback } from '@/services/feedback/feedback'
+import { failureText } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/sessionGeneration'
 import type { CardPage } from './context'
 
@@ -10,6 +10,8 @@ export function useVisitDetail({ state }: CardPage) {
   const isOpen = ref(false)
   const isLoading = ref(false)
   const visit = shallowRef<CardVisit>()
+  /** Why its steps are missing. */
+  const failure = ref('')
   const begin = newestOnly()
 
   async function open(listed: CardVisit): Promise<void> {
@@ -18,11 +20,12 @@ export function useVisitDetail({ state }: CardPage) {
     const isCurrent = () => isNewest() && !state.isGone
     visit.value = { ...listed, steps: [] }
     isOpen.value = isLoading.value = true
+    failure.value = ''
     try {
       const { data } = await cardApi.visitDetail(listed.sessionId)
-      if (isCurrent()) visit.value = { ...listed, steps: normalizeCardVisit(data ?? {}).steps }
+      if (isCurrent()) visit.value = normalizeCardVisit({ ...listed.record, ...data, steps: data?.steps })
     } catch (error) {
-      if (isCurrent()) feedback.failure(error, '访问详情加载失败')
+      if (isCurrent()) failure.value = failureText(error, '访问详情加载失败')
     } finally {
       if (isCurrent()) isLoading.value = false
     }
@@ -34,5 +37,5 @@ export function useVisitDetail({ state }: CardPage) {
     isOpen.value = isLoading.value = false
   }
 
-  return { isOpen, isLoading, visit, open, close }
+  return { isOpen, isLoading, failure, visit, open, close }
 }
