@@ -82,7 +82,7 @@ export type VideoRecord = Fields<{
 }>
 
 export type LocationRecord = RegionRecord &
-  Fields<{ address: string; latitude: Numeric; longitude: Numeric }>
+  Fields<{ name: string; address: string; latitude: Numeric; longitude: Numeric }>
 
 /** The chamber of commerce or the branch alliance in whose name somebody posts. */
 export type OrganizationInfo = Fields<{

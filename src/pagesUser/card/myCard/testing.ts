@@ -11,8 +11,9 @@ export async function openConcern<Concern>(use: (page: CardPage) => Concern, giv
   const own = { isOwner: true, ownerId: '3', isGone: false, activeTab: 'card' }
   const state = reactive({ ...own, ...given }) as Writable<CardState>
   const ask = vi.fn<CardPage['ask']>(async () => true)
+  const shareContent = vi.fn<CardPage['shareContent']>()
   const report = vi.fn(async () => 1)
-  const page = { state, ask, visits: { report }, signIn: { gate: (action: () => unknown) => action() } }
+  const page = { state, ask, shareContent, visits: { report }, signIn: { gate: (action: () => unknown) => action() } }
   let concern!: Concern
   let shellPage!: Page
   const card = {
@@ -23,5 +24,5 @@ export async function openConcern<Concern>(use: (page: CardPage) => Concern, giv
     },
   }
   await openPages({ entry: {}, card }, { history: memoryHistory(['/entry', '/card']) })
-  return { concern, state, ask, report, shellPage }
+  return { concern, state, ask, shareContent, report, shellPage }
 }

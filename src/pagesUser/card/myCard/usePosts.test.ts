@@ -6,7 +6,8 @@ import { feedback } from '@/services/feedback/feedback'
 import type { ContentRecord } from '@/services/feed/records'
 import { circleUserApi } from '@/services/people/api'
 import type { ApiResult } from '@/services/request/client'
-import { beginningOfPost, dayOf } from './cardPost'
+import { buildShareCard, pickShareImage } from '@/services/share/shareContent'
+import { beginningOfPost, dayOf, placeOf } from './cardPost'
 import { openConcern } from './testing'
 import { usePosts } from './usePosts'
 
@@ -79,6 +80,24 @@ it('reports a video once while it plays', async () => {
   view.value.onPlayVideo?.(post)
   view.value.onPlayVideo?.(post)
   expect(report.mock.calls).toEqual([['open_dynamic', { ownerUserId: '3', contentId: 1 }]])
+})
+
+it('hands on a post by its own words and pictures, whatever goods it shows', async () => {
+  const imgs = ['https://a.example/1.png']
+  posts = [{ id: 1, content: `<p>${'字'.repeat(31)}</p>`, imgs, user_goods: { cover: 'https://a.example/goods.png' } }]
+  const { view, shareContent } = await openPosts()
+  view.value.onShare?.(view.value.list.state.items[0]!)
+  const [shared] = shareContent.mock.lastCall!
+  expect(buildShareCard(shared).title).toBe('字'.repeat(30))
+  expect(pickShareImage(shared)).toContain(imgs[0])
+})
+
+it.each([
+  [{ address: '东风中路318号', name: '云帆大厦' }, '东风中路318号'],
+  [{ address: '', name: '云帆大厦' }, '云帆大厦'],
+  [null, ''],
+])('places a post at %j', (locations, place) => {
+  expect(placeOf({ locations })).toBe(place)
 })
 
 it.each([

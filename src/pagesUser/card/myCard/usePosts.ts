@@ -1,15 +1,15 @@
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import { useActiveVideo } from '@/composables/useActiveVideo'
 import { useContentLike } from '@/composables/useContentLike'
-import { useListRefresh } from '@/composables/useListRefresh'
 import { usePostList, type PostCard } from '@/composables/usePostList'
 import { openContentDetail } from '@/services/feed/open'
 import { navigation } from '@/services/navigation'
 import { circleUserApi } from '@/services/people/api'
 import { toText } from '@/services/values/fields'
-import { onShow } from '@/shell/pages/page'
+import { sharedPost } from './cardPost'
 import type { CardPage, CardPosts } from './context'
 import { usePostVisibility } from './usePostVisibility'
+import { useTabList } from './useTabList'
 
 /** What the card's owner has posted. */
 export function usePosts(page: CardPage): CardPosts {
@@ -17,6 +17,7 @@ export function usePosts(page: CardPage): CardPosts {
   const list = usePostList(circleUserApi.userDynamics, {
     criteria: () => ({ user_id: state.ownerId, for_card: 1 as const }),
   })
+  const { open } = useTabList(state, list, 'circle', ['publishActivity.publish.success', 'home.refresh'])
   const { activeVideoId, playVideo, stopVideo } = useActiveVideo()
   const gate = (action: () => unknown) => page.signIn.gate(action)
   const { toggleLike } = useContentLike(gate)
@@ -44,30 +45,6 @@ export function usePosts(page: CardPage): CardPosts {
     }, 'dynamic')
   }
 
-  function open(): void {
-    if (list.state.loading || (list.state.initialized && !list.error.value)) return
-    void list.search()
-  }
-
-  /** Answers whether the posts are up to date. */
-  async function renew(): Promise<boolean> {
-    if (!list.state.initialized) return true
-    await list.refresh()
-    return !list.error.value
-  }
-
-  /** Some posts are the owner's alone, and each viewer likes others. */
-  watch(
-    () => [state.isOwner, state.viewerId],
-    (_, [wasOwner]) => {
-      if (!list.state.initialized && !list.state.loading) return
-      if (wasOwner) list.clear()
-      void list.refresh()
-    },
-  )
-  onShow(renew)
-  useListRefresh('circle', renew, ['publishActivity.publish.success', 'home.refresh'])
-
   return {
     view: computed(() => ({
       list,
@@ -81,7 +58,7 @@ export function usePosts(page: CardPage): CardPosts {
       onOpenGoods: ({ raw }: PostCard) => raw.user_goods && page.shop.openGoods(raw.user_goods),
       onToggleLike: (post: PostCard) => toggleLike(post),
       onToggleVisibility: visibility.toggle,
-      onShare: ({ raw, data_type }: PostCard) => page.shareContent({ ...raw, data_type }),
+      onShare: (post: PostCard) => page.shareContent(sharedPost(post)),
     })),
     open,
     publish,

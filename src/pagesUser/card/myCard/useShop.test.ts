@@ -43,8 +43,7 @@ it('finds goods by their title in one page of a hundred, while the banner stays'
   vi.advanceTimersByTime(500)
   vi.useRealTimers()
   await flushPromises()
-  const searches = find.mock.calls.filter(([query]) => query?.limit === 100)
-  expect(searches).toEqual([[{ page: 1, limit: 100, user_id: '3', title: 'erp' }]])
+  expect(find.mock.calls).toEqual([[{ page: 1, limit: 100, user_id: '3', title: 'erp' }]])
   expect(view.value.list.state).toMatchObject({ items: [goods[0]], status: 'nomore' })
   expect(view.value.bannerGoods).toHaveLength(3)
 })
@@ -111,4 +110,14 @@ it('ends the selection by a back press, which waits for what is under way', asyn
   state.isOwner = false
   await flushPromises()
   expect(shop.dock.managingGoods).toBe(false)
+})
+
+it('reads the goods again for an owner who comes back after they could not be read', async () => {
+  find.mockRejectedValue(new Error('Bad gateway'))
+  const { view, shellPage } = await openShop()
+  expect(view.value.list.state.status).toBe('error')
+  find.mockImplementation(async () => answer({ data: goods }))
+  shellPage.emit('show')
+  await flushPromises()
+  expect(view.value.list.state.items).toEqual(goods)
 })

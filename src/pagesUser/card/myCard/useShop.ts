@@ -1,5 +1,4 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { useListRefresh } from '@/composables/useListRefresh'
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
@@ -8,9 +7,9 @@ import { navigation } from '@/services/navigation'
 import { toPage } from '@/services/request/pages'
 import { newestOnly } from '@/services/sessionGeneration'
 import { toText, type Id } from '@/services/values/fields'
-import { onShow } from '@/shell/pages/page'
 import type { CardPage, CardShop } from './context'
 import { useGoodsManagement } from './useGoodsManagement'
+import { useTabList } from './useTabList'
 
 /** Milliseconds without a key after which the search begins. */
 const pause = 500
@@ -38,10 +37,13 @@ export function useShop(page: CardPage): CardShop {
   const keyword = ref('')
   const banner = shallowRef<GoodsRecord[]>([])
   const beginBanner = newestOnly()
+  let lastTitle = ''
   const management = useGoodsManagement(page)
   const list = usePagedList(
     (query: GoodsQuery) => {
-      if (query.page === 1) void loadBanner()
+      // Another search finds other goods; the banner is the same for all.
+      if (query.page === 1 && query.title === lastTitle) void loadBanner()
+      lastTitle = query.title
       return findGoods(query)
     },
     {
@@ -50,6 +52,7 @@ export function useShop(page: CardPage): CardShop {
       keyOf: ({ id }) => id ?? '',
     },
   )
+  const { open } = useTabList(state, list, 'goods', ['goods.delete.success', 'myShop.refresh'])
   const hasGoods = computed(() => state.isOwner && Boolean(list.state.items.length || banner.value.length))
   let timer: ReturnType<typeof setTimeout> | undefined
   let isOpeningEditor = false
@@ -59,18 +62,6 @@ export function useShop(page: CardPage): CardShop {
     const isNewest = beginBanner()
     const answer = await goodsApi.list({ page: 1, limit: 3, user_id: state.ownerId }).catch(() => undefined)
     if (answer && isNewest()) banner.value = toPage<GoodsRecord>(answer.data).items.slice(0, 3)
-  }
-
-  function open(): void {
-    if (list.state.loading || (list.state.initialized && !list.error.value)) return
-    void list.search()
-  }
-
-  /** Answers whether the goods are up to date. */
-  async function renew(): Promise<boolean> {
-    if (!list.state.initialized) return true
-    await list.refresh()
-    return !list.error.value
   }
 
   function search(text: string): void {
@@ -110,10 +101,6 @@ export function useShop(page: CardPage): CardShop {
   }
 
   onScopeDispose(() => clearTimeout(timer))
-  /** What is off the shelf is shown to the owner alone. */
-  watch(() => state.isOwner, renew)
-  onShow(renew)
-  useListRefresh('goods', renew, ['goods.delete.success', 'myShop.refresh'])
 
   return {
     view: computed(() => ({
@@ -125,6 +112,7 @@ export function useShop(page: CardPage): CardShop {
       managing: management.isManaging.value,
       goodsActionPending: management.isBusy.value,
       selectedIds: management.selectedIds.value,
+      isShown: state.isShown,
       'onUpdate:keyword': search,
       onDetail: openGoods,
       onAdd: add,
