@@ -70,6 +70,19 @@ it('switches notices on once the owner follows the account that sends them, and 
   expect(account.isOn).toBe(false)
 })
 
+it('shows a switch as it is now, not as an answer from before tells', async () => {
+  const { notice } = (await openConcern(useClues)).concern
+  let answerLate!: () => void
+  visitNotifyStatus.mockReturnValueOnce(
+    new Promise((resolve) => (answerLate = () => resolve(answer({ visit_notify_enabled: 0, wx_oa_bound: 1 })))),
+  )
+  void notice.loadStatus('clue-tab')
+  await notice.change(true)
+  answerLate()
+  await flushPromises()
+  expect(notice.status.isOn).toBe(true)
+})
+
 it('shows the steps of the visit that was opened last', async () => {
   const { detail } = (await openConcern(useClues)).concern
   const answers = new Map<unknown, (result: ApiResult<object>) => void>()

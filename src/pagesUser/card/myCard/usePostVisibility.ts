@@ -29,11 +29,13 @@ export function usePostVisibility({ state, ask }: CardPage, refresh: () => Promi
     if (isBusy.value || !id || !isCurrent()) return
 
     if (!storage.has(confirmKey)) {
+      log('confirmation-requested', { contentId: id, showOnCard })
       const confirmed = await ask({ title: action, content: explanations[action], confirmText: action })
       log('confirmation-result', { contentId: id, confirmed })
       if (!confirmed || isBusy.value || !isCurrent()) return
     }
     isBusy.value = true
+    log('request', { contentId: id, showOnCard })
     try {
       const { code } = await circleUserApi.setDynamicCardVisibility({
         content_ids: [id],

@@ -5,6 +5,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { profileApi } from '@/services/profile/api'
 import { userApi } from '@/services/profile/userApi'
+import { newestOnly } from '@/services/sessionGeneration'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { fieldsOf, toNumber, toText } from '@/services/values/fields'
 import type { CardPage } from './context'
@@ -19,17 +20,25 @@ export function useVisitNotice({ state, ask }: CardPage) {
   const isOpening = ref(false)
   const isChanging = ref(false)
   const qrCode = ref('')
+  const beginStatus = newestOnly()
   const isOwnerHere = () => state.isOwner && !state.isGone
 
-  async function loadStatus(source: Source): Promise<void> {
+  async function loadStatus(source: Source): Promise<typeof status> {
+    const isNewest = beginStatus()
+    const startedAt = Date.now()
+    const call = () => ({ source, elapsedMs: Date.now() - startedAt })
     try {
       const result = await cardApi.visitNotifyStatus()
       const { visit_notify_enabled, wx_oa_bound } = result.data ?? {}
-      status.isOn = toNumber(visit_notify_enabled) !== 0
-      status.isFollowing = toNumber(wx_oa_bound) !== 0
-      logWechatBinding('notify.oa-status', { source, response: summarizeForLog(result), status })
+      const read = { isOn: toNumber(visit_notify_enabled) !== 0, isFollowing: toNumber(wx_oa_bound) !== 0 }
+      const { code, requestId } = result
+      const answer = { code, requestId, response: summarizeForLog(result) }
+      logWechatBinding('notify.oa-status', { ...call(), ...answer, status: read })
+      // An answer from before a switch would show it as it was.
+      if (isNewest()) Object.assign(status, read)
+      return read
     } catch (error) {
-      logFailure('notify.oa-status-failed', error, { source })
+      logFailure('notify.oa-status-failed', error, call())
       throw error
     }
   }
@@ -40,6 +49,7 @@ export function useVisitNotice({ state, ask }: CardPage) {
     logWechatBinding('notify.account-result', { source, bound, isOwner: state.isOwner })
     if (bound || !isOwnerHere()) return bound && isOwnerHere()
     isOpen.value = false
+    logWechatBinding('notify.bind-prompt')
     const confirmed = await ask({
       title: '温馨提示',
       content: '开启来访通知前，请先绑定微信登录账号。',
@@ -52,11 +62,13 @@ export function useVisitNotice({ state, ask }: CardPage) {
   async function open(): Promise<void> {
     if (!isOwnerHere() || isOpening.value || isChanging.value) return
     isOpening.value = true
+    logWechatBinding('notify.open')
     try {
       if (!(await isBound('open-popup'))) return
       await loadStatus('open-popup')
       if (!isOwnerHere()) return
       isOpen.value = true
+      logWechatBinding('notify.ready', status)
       if (!qrCode.value) void loadQrCode()
     } catch (error) {
       logFailure('notify.failed', error)
@@ -76,9 +88,9 @@ export function useVisitNotice({ state, ask }: CardPage) {
 
   async function canEnable(): Promise<boolean> {
     if (!(await isBound('before-enable'))) return false
-    await loadStatus('before-enable')
-    if (status.isFollowing) return isOwnerHere()
-    logWechatBinding('notify.enable-blocked', { reason: 'oa-not-bound', status })
+    const { isFollowing } = await loadStatus('before-enable')
+    if (isFollowing) return isOwnerHere()
+    logWechatBinding('notify.enable-blocked', { reason: 'oa-not-bound' })
     if (isOwnerHere()) feedback.toast('暂未检测到服务号绑定，请完成绑定后重试')
     return false
   }
@@ -91,6 +103,7 @@ export function useVisitNotice({ state, ask }: CardPage) {
       if (isOn && !(await canEnable())) return
       await userApi.setConfig({ key: 'visitNotify', value: isOn ? '1' : '0' })
       await loadStatus(isOn ? 'after-enable' : 'after-disable')
+      logWechatBinding('notify.changed', { enabled: status.isOn })
       if (isOwnerHere()) feedback.toast(isOn ? '来访通知已开启' : '来访通知已关闭')
     } catch (error) {
       logFailure('notify.change-failed', error)
