@@ -5,6 +5,7 @@ import {
   chooseVideo,
   type ChosenFile,
   type ChosenImages,
+  type FileChoice,
   type ImageChoice,
 } from '@/shell/media/chooser'
 import { readVideoInformation } from '@/shell/media/video'
@@ -97,9 +98,9 @@ export function chooseSingleImage({
   })
 }
 
-/** Any files; none when the member picks nothing. */
-export async function pickFiles(): Promise<ChosenFile[]> {
-  return (await orNull(chooseFiles())) ?? []
+/** None when the member picks nothing. */
+export async function pickFiles(choice?: FileChoice): Promise<ChosenFile[]> {
+  return (await orNull(chooseFiles(choice))) ?? []
 }
 
 export interface VideoPickerOptions {

@@ -14,6 +14,7 @@ export const simulation =
         permissions: () => import('./permissions'),
         phoneCall: () => import('./phoneCall'),
         externalLink: () => import('./externalLink'),
+        documents: () => import('./simulatedDocuments'),
         share: () => import('./simulatedShare'),
         signIn: () => import('./simulatedSignIn'),
         installer: () => import('./simulatedInstaller'),

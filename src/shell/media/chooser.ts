@@ -58,9 +58,15 @@ export const chooseVideo = interceptable(
   },
 )
 
-/** Files of any kind. */
-export async function chooseFiles(): Promise<ChosenFile[]> {
-  return (await openFiles('chooseFile', { accept: '', multiple: true }, 'album')).map(asChosen)
+export interface FileChoice {
+  /** The endings to choose from, such as "csv"; files of any kind when left out. */
+  extensions?: readonly string[]
+  multiple?: boolean
+}
+
+export async function chooseFiles({ extensions = [], multiple = true }: FileChoice = {}): Promise<ChosenFile[]> {
+  const accept = extensions.map((extension) => `.${extension}`).join()
+  return (await openFiles('chooseFile', { accept, multiple }, 'album')).map(asChosen)
 }
 
 function asChosen(file: File): ChosenFile {
