@@ -98,3 +98,12 @@ export function labelledLines(lines: readonly LabelledLine[]): string {
 export function isolated(name: string): string {
   return `\u2068${name.replace(/[\u2066-\u2069]/g, '')}\u2069`
 }
+
+const sizeUnits = ['B', 'KB', 'MB', 'GB']
+
+/** "1.5MB"; nothing when the size isn't known. */
+export function formatFileSize(bytes: number): string {
+  if (!Number.isFinite(bytes) || bytes <= 0) return ''
+  const step = Math.min(sizeUnits.length - 1, Math.floor(Math.log2(Math.max(1, bytes)) / 10))
+  return `${Number((bytes / 1024 ** step).toFixed(1))}${sizeUnits[step]}`
+}

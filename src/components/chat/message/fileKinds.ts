@@ -24,16 +24,6 @@ export function fileKind(name: string): FileKind {
   return kinds.find(([endings]) => endings.includes(ending))?.[1] ?? unknownKind
 }
 
-const units = ['B', 'KB', 'MB', 'GB']
-
-/** "1.5 MB"; nothing when it isn't known. */
-export function fileSizeText(bytes: number): string {
-  if (!(bytes > 0)) return ''
-  const step = Math.min(units.length - 1, Math.floor(Math.log2(bytes) / 10))
-  const size = bytes / 1024 ** step
-  return `${Number(size.toFixed(size < 10 ? 1 : 0))} ${units[step]}`
-}
-
 /** Leaves out the middle of a long name: its end tells what it is. */
 export function shortName(name: string): string {
   if (textDisplayWidth(name) <= 40) return name
