@@ -13,6 +13,7 @@ import { circleApi } from './api/circle'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
+import { contactImportsApi, contactTemplates } from './api/contactImports'
 import { contactsApi } from './api/contacts'
 import { contactTagsApi } from './api/contactTags'
 import type { Backend, BackendEnv } from './api/context'
@@ -61,6 +62,7 @@ const families = [
   commentsApi,
   complaintsApi,
   configApi,
+  contactImportsApi,
   contactsApi,
   contactTagsApi,
   feedApi,
@@ -145,6 +147,7 @@ function appServer(signingKey: string): Backend {
   chatTools(front)
   front.use(meetTrouble())
   pictureUpload(front)
+  contactTemplates(front)
   front.use(checkSignature(signingKey))
   for (const addCalls of families) addCalls(front)
   return front

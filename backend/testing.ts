@@ -32,7 +32,7 @@ export function startBackend() {
     const response = await app.request(`/front${path}`, {
       method,
       headers: token ? { ...headers, Authorization: `Bearer ${token}` } : headers,
-      body: typeof body === 'object' ? JSON.stringify(body) : body,
+      body: typeof body === 'object' && !(body instanceof FormData) ? JSON.stringify(body) : body,
     })
     return response.json() as Promise<Answer>
   }

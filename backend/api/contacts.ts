@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import type { World } from '../world'
 import type { PrivateContact } from '../world/contact'
 import type { Member } from '../world/member'
 import { nearestFirst, pointOf } from '../world/place'
@@ -62,7 +63,7 @@ function writingCalls(front: Backend): void {
     const owner = memberOf(c)
     c.var.world.contacts.add({
       owner_id: owner.id,
-      ...contactFields(c, owner, await bodyOf(c)),
+      ...contactFields(c.var.world, owner, await bodyOf(c)),
       created_at: timeText(c.var.world.now()),
     })
     return answer(c, null, '添加成功')
@@ -72,7 +73,7 @@ function writingCalls(front: Backend): void {
     const owner = memberOf(c)
     const contact = ownContact(c, owner, c.req.param('id'))
     const body = { ...contactRecord(c.var.world, contact), ...(await bodyOf(c)) }
-    Object.assign(contact, contactFields(c, owner, body))
+    Object.assign(contact, contactFields(c.var.world, owner, body))
     return answer(c, null, '编辑成功')
   })
 
@@ -92,12 +93,12 @@ function writingCalls(front: Backend): void {
 }
 
 /** The fields of a form; a contact that somebody shared comes back in the form it was read in. */
-function contactFields(c: Call, owner: Member, body: Fields) {
+export function contactFields(world: World, owner: Member, body: Fields) {
   const name = textOf(body.name)
   const [address_name, address] = [textOf(body.address_name), textOf(body.address)]
   if (!name) throw new Refusal('姓名不能为空')
   if (!address_name && !address) throw new Refusal('请选择详细地址')
-  const ownTags = c.var.world.contactTags.where(({ owner_id }) => owner_id === owner.id)
+  const ownTags = world.contactTags.where(({ owner_id }) => owner_id === owner.id)
   const tagIds = tagIdsOf(body.pu_tags)
   return {
     name,

@@ -34,6 +34,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     chat: emptyCloud(),
     contacts: new Table(),
     contactTags: new Table(),
+    contactImports: new Table(),
     contents: new Table(),
     comments: new Table(),
     goods: new Table(),

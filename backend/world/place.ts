@@ -1,3 +1,4 @@
+import { regionIn } from './region'
 import { places, type Place } from './seed/places'
 
 export interface Point {
@@ -39,6 +40,15 @@ export function nearestPlace(point: Point): Place {
   return places.reduce((nearest, place) =>
     distanceBetween(point, place) < distanceBetween(point, nearest) ? place : nearest,
   )
+}
+
+/** The place that an address names, or else one of its district or its city. */
+export function placeIn(address: string): Place | undefined {
+  const region = regionIn(address)
+  const isNamed = ({ name, address: street }: Place) => address.includes(street) || address.includes(name)
+  if (!region) return places.find(isNamed)
+  const near = places.filter((place) => place.region.startsWith(region.city))
+  return near.find(isNamed) ?? near.find((place) => place.region.endsWith(region.area)) ?? near[0]
 }
 
 const earthDiameter = 12742

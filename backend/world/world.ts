@@ -7,6 +7,7 @@ import type { PendingWechat } from './binding'
 import type { Block } from './block'
 import type { CardShare } from './card'
 import type { ChatCloud } from './chat/cloud'
+import type { ContactImport } from './contactImport'
 import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Goods } from './goods'
@@ -56,6 +57,7 @@ export interface World {
   visits: Table<Visit>
   contacts: Table<PrivateContact>
   contactTags: Table<PrivateContactTag>
+  contactImports: Table<ContactImport>
   contents: Table<Content>
   comments: Table<Comment>
   goods: Table<Goods>
