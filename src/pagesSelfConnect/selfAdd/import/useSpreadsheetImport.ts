@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { privateMapApi, type ImportProgress } from '@/services/contacts/api'
 import { feedback } from '@/services/feedback/feedback'
 import { pickFiles } from '@/services/mediaPicker'
@@ -7,7 +7,8 @@ import { entriesOf, toNumber, type Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { removeFile } from '@/shell/files'
 import type { ChosenFile } from '@/shell/media/chooser'
-import { onHide, onShow, onUnload } from '@/shell/pages/page'
+import { onHide, onShow } from '@/shell/pages/page'
+import { store } from '@/store'
 import { startedImport } from './answer'
 
 const pollInterval = 2000
@@ -22,9 +23,19 @@ export function useSpreadsheetImport() {
   const counts = reactive({ success: 0, failure: 0 })
   const isBusy = computed(() => state.value === 'uploading')
 
-  let importId: Id | undefined
-  let isShown = true
-  let timer: ReturnType<typeof setInterval> | undefined
+  const importId = ref<Id>()
+  const isPageShown = ref(true)
+  onShow(() => (isPageShown.value = true))
+  onHide(() => (isPageShown.value = false))
+  watch(
+    () => (isPageShown.value && !store.state.app.backgrounded ? importId.value : undefined),
+    (id, _, onCleanup) => {
+      if (id === undefined) return
+      void query(id)
+      const timer = setInterval(query, pollInterval, id)
+      onCleanup(() => clearInterval(timer))
+    },
+  )
 
   async function chooseFile(): Promise<void> {
     if (isBusy.value) return feedback.toast('正在处理中，请稍后')
@@ -46,8 +57,7 @@ export function useSpreadsheetImport() {
     const onProgress = (percent: number) => (progress.value = Math.round(percent))
     try {
       const send = () => privateMapApi.importFile(path, { onProgress })
-      importId = startedImport(await feedback.withLoading('正在上传中', send))
-      follow()
+      importId.value = startedImport(await feedback.withLoading('正在上传中', send))
     } catch (error) {
       void appMonitor.markAction(page, 'selfAdd-handleUploadFile-done', '私有人脉-上传文件失败')
       end('idle', 0)
@@ -57,23 +67,10 @@ export function useSpreadsheetImport() {
     }
   }
 
-  function follow(): void {
-    pause()
-    if (!isShown || importId === undefined) return
-    void query()
-    timer = setInterval(query, pollInterval)
-  }
-
-  function pause(): void {
-    clearInterval(timer)
-  }
-
-  async function query(): Promise<void> {
-    const asked = importId
-    if (asked === undefined) return
+  async function query(id: Id): Promise<void> {
     // Whatever goes wrong here, the next query asks again.
-    const answer = await privateMapApi.importProgress(asked).catch(() => undefined)
-    if (answer?.data && asked === importId) take(answer.data)
+    const answer = await privateMapApi.importProgress(id).catch(() => undefined)
+    if (answer?.data && id === importId.value) take(answer.data)
   }
 
   function take(answer: ImportProgress): void {
@@ -98,8 +95,7 @@ export function useSpreadsheetImport() {
 
   /** Answers that are still on their way no longer count. */
   function end(next: 'idle' | 'done', percent: number): void {
-    pause()
-    importId = undefined
+    importId.value = undefined
     progress.value = percent
     state.value = next
   }
@@ -108,15 +104,6 @@ export function useSpreadsheetImport() {
   function reset(): void {
     if (!isBusy.value) state.value = 'idle'
   }
-
-  function showPage(isNowShown: boolean): void {
-    isShown = isNowShown
-    follow()
-  }
-
-  onShow(() => showPage(true))
-  onHide(() => showPage(false))
-  onUnload(() => showPage(false))
 
   return { state, file, progress, counts, isBusy, chooseFile, reset }
 }

@@ -1,0 +1,108 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import { pickFiles } from '@/services/mediaPicker'
+import { serverWith } from '@/services/request/testing'
+import { on } from '@/shell/events'
+import { sendRequest } from '@/shell/http'
+import { backPage, pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { uploadFile } from '@/shell/upload'
+import { store } from '@/store'
+import { useSpreadsheetImport } from './useSpreadsheetImport'
+
+vi.mock('@/services/mediaPicker')
+vi.mock('@/shell/http')
+vi.mock('@/shell/upload')
+
+const file = { path: 'blob:1', name: '人脉.xlsx', size: 1536, type: '' }
+const accepted = { statusCode: 200, data: '{"code":200,"data":{"inprocess_id":7}}', headers: {} }
+
+/** What the server says about the import, once for each time it is asked. */
+const ask = vi.fn<() => unknown>()
+let tell: MockInstance<typeof feedback.toast>
+let page: ReturnType<typeof useSpreadsheetImport>
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  vi.spyOn(console, 'info').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  ask.mockReset().mockReturnValue({ data: { status: 'running', percentage: 30 } })
+  tell = vi.spyOn(feedback, 'toast')
+  vi.mocked(pickFiles).mockReset().mockResolvedValue([file])
+  vi.mocked(uploadFile).mockReset().mockResolvedValue(accepted)
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/private/map/import/progress': ask }))
+  const add = { setup: () => ((page = useSpreadsheetImport()), () => null) }
+  await openPages({ add, desktop: () => null })
+})
+
+const tick = () => vi.advanceTimersByTimeAsync(2000)
+
+it('follows an import to its end, and hears nothing that comes later', async () => {
+  const refresh = vi.fn()
+  const stop = on('connectMy:refresh', refresh)
+  await page.chooseFile()
+  await flushPromises()
+  expect([page.state.value, page.progress.value]).toEqual(['uploading', 30])
+
+  await page.chooseFile()
+  expect(tell).toHaveBeenCalledWith('正在处理中，请稍后')
+  expect(pickFiles).toHaveBeenCalledTimes(1)
+
+  let answerLate = (_: unknown) => {}
+  ask.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+  ask.mockReturnValueOnce({ data: { status: 'completed', count: 8, failure_count: 2 } })
+  await tick()
+  await tick()
+  answerLate({ data: { status: 'running', percentage: 60 } })
+  await tick()
+  expect(page.state.value).toBe('done')
+  expect(page.progress.value).toBe(100)
+  expect(page.counts).toEqual({ success: 8, failure: 2 })
+  expect(refresh).toHaveBeenCalledTimes(1)
+  expect(ask).toHaveBeenCalledTimes(3)
+  stop()
+})
+
+it('asks only while the page is in sight, and at once when it comes back', async () => {
+  await page.chooseFile()
+  await flushPromises()
+  for (const [leave, comeBack] of [
+    [() => pushPage('/desktop'), backPage],
+    [() => store.commit('app/SET_BACKGROUNDED', true), () => store.commit('app/SET_BACKGROUNDED', false)],
+  ] as const) {
+    await leave()
+    ask.mockClear()
+    await tick()
+    expect(ask).not.toHaveBeenCalled()
+    await comeBack()
+    await flushPromises()
+    expect(ask).toHaveBeenCalledTimes(1)
+  }
+})
+
+it('gives every reason why an import failed, and is ready for the next', async () => {
+  const modal = vi.spyOn(feedback, 'modal').mockResolvedValue({} as never)
+  ask.mockReturnValue({ data: { status: 'failed', failure_reasons: ['第2行姓名不能为空', '第3行地址不能为空'] } })
+  await page.chooseFile()
+  await flushPromises()
+  const content = '第2行姓名不能为空; 第3行地址不能为空'
+  expect(modal).toHaveBeenCalledWith(expect.objectContaining({ title: '导入失败', content }))
+  expect([page.state.value, page.progress.value]).toEqual(['idle', 0])
+})
+
+it.each([
+  [{ statusCode: 200, data: { code: 200, message: '', data: {} } }, '上传失败'],
+  [{ statusCode: 200, data: '{"code":400,"message":"文件不能超过10MB"}' }, '文件不能超过10MB'],
+  [{ statusCode: 200, data: '<html>' }, '上传响应异常，请重试'],
+  [{ statusCode: 413, data: '<html>' }, '上传失败（HTTP 413），请重试'],
+  [{ statusCode: 0, data: '' }, '上传失败（HTTP 未知），请重试'],
+  [{ statusCode: 500, data: accepted.data }, '上传失败'],
+])('begins no import after the answer %o', async (answer, reason) => {
+  vi.mocked(uploadFile).mockResolvedValue({ ...answer, headers: {} })
+  await page.chooseFile()
+  await flushPromises()
+  expect(tell).toHaveBeenCalledWith(reason)
+  expect(page.state.value).toBe('idle')
+  expect(ask).not.toHaveBeenCalled()
+})
