@@ -21,3 +21,8 @@ async function openOtherApp(url: string): Promise<void> {
   }
   window.location.href = url
 }
+
+/** An address as other apps find it: a local build leaves out where its server is. */
+export function fullAddress(url: string): string {
+  return new URL(url, window.location.href).href
+}

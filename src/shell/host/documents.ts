@@ -12,8 +12,8 @@ export type DocumentPlace = 'downloads' | 'files' | 'wechat'
 export interface DocumentService {
   /** Puts a copy among the phone's own files. */
   save(file: File, name: string): Promise<DocumentPlace>
-  /** Shows a file in whichever app reads it. */
-  open(file: File): Promise<void>
+  /** Shows a file in whichever app reads files with the ending of its name. */
+  open(file: File, name: string): Promise<void>
 }
 
 declare module './supplied' {
@@ -35,8 +35,8 @@ export async function saveToPhone(path: string, name: string): Promise<DocumentP
   return 'browser'
 }
 
-export async function openDocument(path: string): Promise<void> {
+export async function openDocument(path: string, name: string): Promise<void> {
   const service = await documentService()
   if (!service) throw new ShellError('openDocument:fail not supported', '此设备无法打开文件')
-  await service.open(await readFile(path))
+  await service.open(await readFile(path), name)
 }

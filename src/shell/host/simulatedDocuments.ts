@@ -17,7 +17,7 @@ export const simulatedDocuments: DocumentService = {
     return choice
   },
 
-  async open({ name }) {
+  async open(_, name) {
     const choice = await askSystemPrompt({
       title: '打开文件',
       text: name,

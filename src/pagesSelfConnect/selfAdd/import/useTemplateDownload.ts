@@ -4,6 +4,7 @@ import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
 import { appMonitor, reportScopedError } from '@/services/tracking/appMonitor'
 import { writeClipboard } from '@/shell/clipboard'
+import { fullAddress } from '@/shell/externalLink'
 import { openDocument, saveToPhone, type DocumentPlace } from '@/shell/host/documents'
 import { downloadFile } from '@/shell/media/download'
 
@@ -28,7 +29,7 @@ export function useTemplateDownload() {
     if (isDownloading.value) return
     isDownloading.value = true
     mark('', '')
-    const url = privateMapApi.importTemplateUrl()
+    const url = fullAddress(privateMapApi.importTemplateUrl())
     const path = await feedback
       .withLoading('正在下载', () => downloadFile(url))
       .catch((error) => reportScopedError(error, 'contacts.template'))
@@ -61,7 +62,7 @@ const tell = (look: ModalOptions) => feedback.modal({ ...look, showCancel: false
 
 async function offerToOpen(path: string, look: ModalOptions): Promise<void> {
   if (!(await feedback.confirm({ ...look, confirmText: '打开文件', cancelText: '知道了' }))) return
-  await openDocument(path).catch(() =>
+  await openDocument(path, templateName).catch(() =>
     tell({ title: '打开失败', content: '模板已保存到本地，请在文件管理器或已保存的文件中打开。' }),
   )
 }
