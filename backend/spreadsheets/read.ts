@@ -12,7 +12,7 @@ const unreadable = '无法读取文件内容，请使用导入模版填写后重
 /** The cells of a spreadsheet's rows as texts. Members name any file as they like: its first bytes tell what it is. */
 export async function readSpreadsheet(file: Uint8Array): Promise<string[][]> {
   const start = Buffer.from(file.subarray(0, 4)).toString('hex')
-  if (start === 'd0cf11e0') throw new Refusal('暂不支持旧版xls文件，请另存为xlsx文件后重试')
+  if (start === 'd0cf11e0') throw new Refusal('暂不支持旧版xls或加密的文件，请另存为未加密的xlsx文件后重试')
   const rows = start === '504b0304' ? await readXlsx(file) : readCsv(file)
   if (rows.length > mostRows) throw new Refusal(`表格不能超过${mostRows}行，请分多次导入`)
   return rows.map((row) => row.map((cell) => cell.trim()))
