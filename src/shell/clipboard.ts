@@ -9,6 +9,12 @@ export async function writeClipboard(text: string): Promise<void> {
   if (!isWritten && !copySelection(text)) throw new ShellError('setClipboardData:fail refused', '复制失败')
 }
 
+/** Fails when the member or the browser refuses, as it does on pages that came without https. */
+export async function readClipboard(): Promise<string> {
+  if (!navigator.clipboard?.readText) throw new ShellError('getClipboardData:fail not supported', '无法读取剪贴板')
+  return navigator.clipboard.readText()
+}
+
 function copySelection(text: string): boolean {
   const area = document.createElement('textarea')
   const focused = document.activeElement
