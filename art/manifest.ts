@@ -89,6 +89,11 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/static/pictures/empty-state.png': { drawing: 'empty-state.svg' },
   '/static/pictures/contacts-empty.png': { drawing: 'contacts-empty.svg' },
   '/static/pictures/contacts-demo.png': { drawing: 'contacts-demo.svg', scale: 2 },
+  '/static/pictures/import-card.png': { drawing: 'import-card.svg' },
+  '/static/pictures/import-text.png': { drawing: 'import-text.svg' },
+  '/static/pictures/import-photo.png': action('outline/photo-scan'),
+  '/static/pictures/import-desktop.png': plain('outline/device-desktop', color.second, 16),
+  '/static/pictures/add-photo.png': plain('outline/camera', color.second, 24),
   '/static/pictures/verified-badge.png': {
     icon: 'outline/check',
     color: color.white,

@@ -2,7 +2,8 @@ import type { CardPosterInput } from '@/services/card/poster'
 import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { PrivateContact } from './api'
 
-const texts = [
+/** Fields that the server takes as it sends them. */
+export const contactTexts = [
   'name',
   'scope',
   'address_name',
@@ -21,7 +22,7 @@ const texts = [
 export function toWrittenContact(contact: PrivateContact): PrivateContact {
   const { job_id, user_tags, tags, pu_tags, environment_imgs, product_imgs } = contact
   return {
-    ...Object.fromEntries(texts.map((name) => [name, contact[name] ?? ''])),
+    ...Object.fromEntries(contactTexts.map((name) => [name, contact[name] ?? ''])),
     job_id: Number(job_id) || 0,
     tags: Array.isArray(user_tags) ? user_tags.flatMap(tagIdOf) : entriesOf(tags),
     pu_tags: entriesOf(pu_tags).flatMap(tagIdOf),

@@ -1,0 +1,89 @@
+import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { useBackPressGuard } from '@/composables/useBackPressGuard'
+import { privateMapApi, type PrivateContact } from '@/services/contacts/api'
+import { failureText, feedback } from '@/services/feedback/feedback'
+import { leavePage, navigation, type PageParams } from '@/services/navigation'
+import { emit } from '@/shell/events'
+import { faultsOf, type ContactForm } from './contactForm'
+import { mark } from './mark'
+import { storedContact } from './storedContact'
+
+const readingTime = 2000
+
+/** Adds the contact, or saves the one with the given id, and leads on from there. */
+export function useContactSaving(form: Ref<ContactForm>, id: string | undefined) {
+  const isSaving = ref(false)
+  /** Shown for a moment before the page closes by itself. */
+  const savedText = ref('')
+  /** Where a contact that was added can be seen. */
+  const search = shallowRef<PageParams>()
+  const showsFaults = ref(false)
+  const faults = computed(() => (showsFaults.value ? faultsOf(form.value) : { name: '', place: '' }))
+  const uploaded = new Map<string, string>()
+  let leaving: ReturnType<typeof setTimeout> | undefined
+
+  useBackPressGuard(() => isSaving.value)
+  onScopeDispose(() => clearTimeout(leaving))
+
+  async function save(): Promise<void> {
+    if (isSaving.value || savedText.value) return
+    isSaving.value = true
+    await (search.value ? openSearch() : send())
+    isSaving.value = false
+  }
+
+  async function send(): Promise<void> {
+    const { name, place } = faultsOf(form.value)
+    showsFaults.value = Boolean(name || place)
+    if (showsFaults.value) return feedback.toast(name || place)
+    try {
+      const message = await feedback.withLoading('正在保存', async () => {
+        const contact = await storedContact(form.value, uploaded)
+        return id ? edit({ ...contact, id }) : add(contact)
+      })
+      if (id) leaveSoon(message)
+      else await openSearch(message)
+    } catch (error) {
+      feedback.failure(error, '提交失败，请重试')
+    }
+  }
+
+  async function edit(contact: PrivateContact & { id: string }): Promise<string> {
+    const { message } = await privateMapApi.edit(contact).catch(named('编辑失败'))
+    mark('.handleEdit', '添加私有人脉-编辑成功')
+    return message || '保存成功'
+  }
+
+  async function add(contact: PrivateContact): Promise<string> {
+    const { message } = await privateMapApi.add(contact).catch(named('添加失败'))
+    mark('.handleAdd', '添加私有人脉-确认添加')
+    const { name, latitude: lat, longitude: lng } = contact
+    search.value = { contactName: JSON.stringify(name), lat, lng }
+    emit('connectMy:refresh')
+    return message || '添加成功'
+  }
+
+  async function openSearch(message = ''): Promise<void> {
+    try {
+      await navigation.replace('/pagesSelfConnect/selfSearch/selfSearch', search.value)
+      if (message) feedback.toast(message)
+    } catch {
+      feedback.toast('已添加，点击「查看搜索结果」重试')
+    }
+  }
+
+  function leaveSoon(message: string): void {
+    savedText.value = message
+    leaving = setTimeout(() => {
+      savedText.value = ''
+      void leavePage()
+    }, readingTime)
+  }
+
+  return { isSaving, savedText, search, faults, save }
+}
+
+/** For a failure that may have no words of its own. */
+const named = (text: string) => (cause: unknown) => {
+  throw new Error(failureText(cause, text), { cause })
+}
