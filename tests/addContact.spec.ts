@@ -84,3 +84,20 @@ test('an edit changes what the member changed, once the contact could be read', 
     share_cover_version: '009',
   })
 })
+
+test('a spreadsheet fills the book, and its faulty rows are counted', async ({ page }) => {
+  const form = shown(page, route)
+  const rows = ['姓名,地址', '程子航,广东省广州市天河区体育西路1号', ',无名路2号']
+  const sheet = { name: '人脉.csv', mimeType: 'text/csv', buffer: Buffer.from(rows.join('\n')) }
+  await openAs(page, 'wujunjie', 'pages/connect/index')
+  await follow(page, route)
+  await form.getByRole('tab', { name: '表格批量导入' }).tap()
+  await press(form, '打开批量导入')
+  const chooser = page.waitForEvent('filechooser')
+  await press(form, '手机端上传表格')
+  await (await chooser).setFiles(sheet)
+  await expect(form.getByText('导入完成：1条成功，1条失败')).toBeVisible()
+  await press(form, '查看结果')
+  const card = shown(page, 'pages/connect/index').getByRole('article').filter({ hasText: '程子航' })
+  await expect(card).toBeVisible()
+})
