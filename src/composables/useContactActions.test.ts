@@ -96,6 +96,18 @@ it('deletes a contact only when the member confirms', async () => {
   expect(dropContact).toHaveBeenCalledWith(item)
 })
 
+it('tells all lists of the book who was deleted, unless its own list sees to that', async () => {
+  const heard = vi.fn()
+  const stop = on('connectMy:removeItem', heard)
+  const { act, item } = open('private')
+  await act({ action: 'delete', item })
+  expect(heard).not.toHaveBeenCalled()
+  const host = { requestLogin: () => true, ask: async () => true }
+  await useContactActions(host).act({ action: 'delete', item })
+  expect(heard).toHaveBeenCalledWith({ id: 5 })
+  stop()
+})
+
 it('calls the number that there is', async () => {
   const { act, item, ask } = open('private')
   await act({ action: 'phone', item: { ...item, phone: ' ' } })

@@ -24,8 +24,8 @@ export interface ContactHost {
   /** True for a member; a guest is offered to sign in. */
   requestLogin: () => boolean
   /** True when the member confirms. */
-  ask: (question: TipQuestion) => Promise<boolean>
-  /** The contact is no longer in the member's book. */
+  ask?: (question: TipQuestion) => Promise<boolean>
+  /** The contact is no longer in the member's book; all lists of it are told when left out. */
   dropContact?: (contact: ContactCardView) => unknown
   /** The member's book has got or lost somebody; other lists of it are told when left out. */
   bookChanged?: () => unknown
@@ -40,8 +40,8 @@ export type ContactAction = 'hi' | 'collect' | 'copied' | 'around' | 'phone' | '
 /** What the buttons of contact cards do, in whichever list they stand. */
 export function useContactActions({
   requestLogin,
-  ask,
-  dropContact,
+  ask = askInDialog,
+  dropContact = ({ id }) => id !== undefined && emit('connectMy:removeItem', { id }),
   bookChanged = () => emit('connectMy:refresh'),
   withoutPosition = '该联系人暂未提供有效位置',
   instead = {},
@@ -95,7 +95,7 @@ export function useContactActions({
     const text = `确定删除【${isolated(contact.name)}】人脉数据 ?`
     if (!(await ask({ title: '温馨提示', text, confirmTx: '删除' }))) return
     const removal = () => privateMapApi.remove([contact.id ?? ''])
-    if (await succeeds(removal, '删除成功', '删除失败')) dropContact?.(contact)
+    if (await succeeds(removal, '删除成功', '删除失败')) dropContact(contact)
   }
 
   async function call(contact: ContactCardView): Promise<void> {
@@ -128,6 +128,9 @@ export function useContactActions({
     },
   }
 }
+
+const askInDialog = ({ title, text, confirmTx }: TipQuestion) =>
+  feedback.confirm({ title, content: text, confirmText: confirmTx })
 
 const userIdOf = ({ userId }: ContactCardView): Id => userId ?? ''
 

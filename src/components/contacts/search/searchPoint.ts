@@ -1,7 +1,5 @@
 import type { ContactMode } from '@/services/contacts/records'
 import { isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
-import { getGcjLocation } from '@/services/location/picker'
-import { requestLocationPermission } from '@/services/permissions/requests'
 import type { PageQuery } from '@/shell/pages/types'
 
 /** The middle of Guangzhou: contacts of one's own are always sorted by their distance from somewhere. */
@@ -15,15 +13,12 @@ export interface SearchHost {
 }
 
 /** Where to search: the point that the page was opened with, else where the phone is. */
-export async function searchPoint({ mode, embedded, routeQuery }: SearchHost): Promise<MapPoint | undefined> {
+export async function searchPoint(
+  { mode, embedded, routeQuery }: SearchHost,
+  phonePoint: () => Promise<MapPoint | undefined>,
+): Promise<MapPoint | undefined> {
   const { lat, lng } = await routeQuery
   if (isUsableCoordinate(lat, lng)) return { latitude: Number(lat), longitude: Number(lng) }
-  const point = embedded ? undefined : await phonePoint().catch(() => undefined)
+  const point = embedded ? undefined : await phonePoint()
   return point ?? (mode === 'private' ? cityCentre : undefined)
-}
-
-async function phonePoint(): Promise<MapPoint | undefined> {
-  await requestLocationPermission({ automatic: false })
-  const position = await getGcjLocation()
-  return isUsableCoordinate(position.latitude, position.longitude) ? position : undefined
 }

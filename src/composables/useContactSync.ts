@@ -1,0 +1,31 @@
+import { onScopeDispose } from 'vue'
+import type { ContactCardView, ContactMode } from '@/services/contacts/records'
+import { toText } from '@/services/values/fields'
+import { on } from '@/shell/events'
+import type { PagedListState } from './usePagedList'
+import { useRefreshOnEvents } from './useRefreshOnEvents'
+
+interface ContactList {
+  state: PagedListState<ContactCardView>
+  refresh: () => Promise<void>
+  removeItem: (isRemoved: (contact: ContactCardView) => boolean) => void
+}
+
+/** Keeps a list as the member's book is, whichever page saves, changes or deletes somebody. */
+export function useContactSync(list: ContactList, mode: ContactMode): void {
+  if (mode === 'nearby') return followSaving(list)
+  onScopeDispose(
+    on('connectMy:removeItem', ({ id }) => list.removeItem((contact) => toText(contact.id) === toText(id))),
+  )
+  // What was written differs from what is read: pictures and tags come from the server, and so does the order.
+  useRefreshOnEvents(['connectMy:refresh', 'connectMy:updateItem'], list.refresh, { refreshWhenVisible: true })
+}
+
+function followSaving({ state }: ContactList): void {
+  onScopeDispose(
+    on('contacts.saved', ({ userId, isSaved }) => {
+      const isMeant = (contact: ContactCardView) => toText(contact.userId) === toText(userId)
+      state.items.filter(isMeant).forEach((contact) => (contact.copied = isSaved))
+    }),
+  )
+}

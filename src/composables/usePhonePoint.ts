@@ -1,0 +1,44 @@
+import { onScopeDispose } from 'vue'
+import { isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
+import { getGcjLocation } from '@/services/location/picker'
+import { requestLocationPermission } from '@/services/permissions/requests'
+import { withTimeLimit } from '@/services/timeLimit'
+
+/** Milliseconds after which a list comes without the phone's position. */
+const patience = 5000
+
+/**
+ * Where the phone is, for a list of what is near: asked for once, and nothing when the phone doesn't tell in time.
+ * One that tells later, as the member had to allow it first, has the list read again from there.
+ */
+export function usePhonePoint(refresh: () => unknown): () => Promise<MapPoint | undefined> {
+  let point: Promise<MapPoint | undefined> | undefined
+  let isGone = false
+  onScopeDispose(() => (isGone = true))
+
+  function follow(late: MapPoint | undefined): void {
+    if (!late || isGone) return
+    point = Promise.resolve(late)
+    refresh()
+  }
+
+  function find(): Promise<MapPoint | undefined> {
+    const answer = locate()
+    return withTimeLimit(answer, patience, () => new Error('The phone does not tell where it is')).catch(() => {
+      void answer.then(follow)
+      return undefined
+    })
+  }
+
+  return () => (point ??= find())
+}
+
+async function locate(): Promise<MapPoint | undefined> {
+  try {
+    await requestLocationPermission({ automatic: false })
+    const position = await getGcjLocation()
+    return isUsableCoordinate(position.latitude, position.longitude) ? position : undefined
+  } catch {
+    return undefined
+  }
+}
