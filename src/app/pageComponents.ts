@@ -10,7 +10,6 @@ export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
       gallery: { title: '组件' },
       'gallery/publish': { title: '发布公司介绍' },
       'gallery/write': { title: '写消息' },
-      'gallery/people': { title: '周边人脉', customBar: true },
       'gallery/chat': { title: '聊天', noScroll: true },
     }
   : {}

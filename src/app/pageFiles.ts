@@ -8,6 +8,5 @@ if (isLocalBuild) {
   pageFiles['../gallery.vue'] = () => import('./gallery/Gallery.vue')
   pageFiles['../gallery/publish.vue'] = () => import('./gallery/PublishPage.vue')
   pageFiles['../gallery/write.vue'] = () => import('./gallery/WritePage.vue')
-  pageFiles['../gallery/people.vue'] = () => import('./gallery/PeoplePage.vue')
   pageFiles['../gallery/chat.vue'] = () => import('./gallery/ChatPage.vue')
 }

@@ -225,6 +225,8 @@ export const sharedPages: Partial<Record<string, RoutePath>> = {
   'pagesPackages/im/notifications': 'pages/message/notice',
   // No scanner reads a group's code: people come in by invitation.
   'pagesPackages/im/groupCode': 'pagesPackages/im/createGroup',
+  'pagesSelfConnect/aroundMap/native': 'pagesSelfConnect/aroundMap/aroundMap',
+  'pagesSelfConnect/nearAroundMap/native': 'pagesSelfConnect/nearAroundMap/index',
 }
 
 export const entryRoute: RoutePath = 'pages/index/index'

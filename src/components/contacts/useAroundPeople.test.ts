@@ -1,0 +1,43 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { ContactMode } from '@/services/contacts/records'
+import { homeApi } from '@/services/feed/homeApi'
+import { pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import { useAroundPeople } from './useAroundPeople'
+
+vi.mock('@/services/feed/homeApi', () => ({ homeApi: { nearbyContacts: vi.fn(), privateContacts: vi.fn() } }))
+const nearby = vi.mocked(homeApi.nearbyContacts)
+const own = vi.mocked(homeApi.privateContacts)
+
+beforeEach(async () => {
+  await store.dispatch('session/clear')
+  for (const call of [nearby, own]) call.mockReset().mockResolvedValue({ data: [] } as never)
+})
+
+async function open(mode: ContactMode, query = '') {
+  let around!: ReturnType<typeof useAroundPeople>
+  const map = { setup: () => ((around = useAroundPeople(mode)), () => null) }
+  await openPages({ home: () => null, map })
+  await pushPage(`/map?${query}`)
+  await flushPromises()
+  return around
+}
+
+it.each([
+  ['latitude=22.5&longitude=114&name=A%26B%20100%25', 22.5, 114, 'A&B 100%的周边人脉'],
+  ['latitude=0&longitude=0', 23.12908, 113.26436, '周边人脉'],
+])('looks around the point of %s', async (query, lat, lng, title) => {
+  expect((await open('nearby', query)).title).toBe(title)
+  expect(nearby.mock.calls).toMatchObject([[{ lat, lng, relate_type: 'all', page: 1, limit: 20 }]])
+})
+
+it('asks for own contacts once there is a member', async () => {
+  const { list } = await open('private')
+  expect(list.state.status).toBe('nodata')
+  expect(own).not.toHaveBeenCalled()
+  await store.dispatch('session/completeLogin', { accessToken: 'token', userId: '7' })
+  await flushPromises()
+  expect(own).toHaveBeenCalledOnce()
+})
