@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { expect, openAs, press, shown, signIn, test } from './app'
+
+const tab = 'pages/connect/index'
+const aroundMember = 'pagesSelfConnect/nearAroundMap/index'
+const aroundContact = 'pagesSelfConnect/aroundMap/aroundMap'
+const list = 'pagesContacts/index/nearContacts/nearContactsList'
+const cards = (page: Page) => shown(page).getByRole('article')
+const cardOf = (page: Page, name: string) => cards(page).filter({ hasText: name })
+
+test('a member saves somebody from the search, looks around them, and deletes them on that map', async ({ page }) => {
+  await openAs(page, 'wujunjie', tab)
+  await press(shown(page), '我的人脉')
+  await expect(page.getByText('快来创建你自己专属的私域人脉地图')).toBeVisible()
+  await press(shown(page), '附近人脉')
+  await press(shown(page), '查找公司姓名行业')
+  await shown(page).getByRole('searchbox').fill('欧阳倩')
+  await page.keyboard.press('Enter')
+  await expect(cards(page)).toHaveCount(1)
+  await press(cards(page), '存入私脉')
+  await expect(cards(page).getByRole('button', { name: '已存私脉' })).toBeVisible()
+  await page.goBack()
+
+  await press(shown(page), '我的人脉')
+  await press(cardOf(page, '欧阳倩'), '查看周边')
+  await expect(shown(page, aroundContact).getByRole('heading', { name: '欧阳倩的周边人脉' })).toBeVisible()
+  await press(cards(page), '删除')
+  await press(page.getByRole('dialog'), '删除')
+  await expect(page.getByText('您的专属人脉地图还空空荡荡的')).toBeVisible()
+  await page.goBack()
+  await expect(shown(page, tab).getByText('快来创建你自己专属的私域人脉地图')).toBeVisible()
+})
+
+test('a guest looks around, and signs in there to walk on from one member to the next', async ({ page }) => {
+  await page.goto(`/#/${aroundMember}?longitude=113.264385&latitude=23.129112&name=A%26B%20100%25`)
+  await expect(page.getByRole('heading', { name: 'A&B 100%的周边人脉' })).toBeVisible()
+  await press(cardOf(page, '欧阳倩'), '查看周边')
+  await signIn(page.getByRole('dialog', { name: '登录' }), '13800200001')
+  for (const name of ['欧阳倩', '卢嘉敏']) {
+    await press(cardOf(page, name), '查看周边')
+    await expect(shown(page).getByRole('heading', { name: `${name}的周边人脉` })).toBeVisible()
+  }
+  await page.goBack()
+  await expect(shown(page).getByRole('heading', { name: '欧阳倩的周边人脉' })).toBeVisible()
+  await press(shown(page), '何佩珊')
+  await expect(page).toHaveURL(/pagesHome\/index\/my\?id=7&user_type=1/)
+})
+
+test('a filter that was cleared counts from the next search on', async ({ page }) => {
+  await openAs(page, 'zhoujianing', list)
+  await expect(cards(page)).toHaveCount(10)
+  await press(shown(page), '筛选')
+  const sheet = page.getByRole('dialog', { name: '筛选' })
+  await press(sheet, '粤剧')
+  await press(sheet, '确定')
+  await expect(cardOf(page, '欧阳倩')).toHaveCount(0)
+  const found = await cards(page).count()
+
+  await press(shown(page), '筛选')
+  await press(sheet, '清空')
+  await page.touchscreen.tap(180, 20)
+  await expect(sheet).toBeHidden()
+  await expect(cards(page)).toHaveCount(found)
+  await shown(page).getByRole('tab', { name: '全部' }).tap()
+  await expect(cardOf(page, '欧阳倩')).toBeVisible()
+})
