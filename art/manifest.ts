@@ -53,13 +53,16 @@ const disc = (icon: Icon['icon'], ground: string, size = 48): Icon => ({
 const videoAction = (icon: Icon['icon'], paint = color.white): Icon => ({ icon, color: paint, size: 32, line: 2.2 })
 
 /** A coloured icon on a pale ground of its own colour, as in a row of shortcuts. */
-const shortcut = (icon: Icon['icon'], color: string, ground: string): Icon => ({
+const shortcut = (icon: Icon['icon'], color: string, ground: string, size = 48): Icon => ({
   icon,
   color,
-  size: 48,
-  padding: 12,
-  ground: { color: ground, radius: 18 },
+  size,
+  padding: size / 4,
+  ground: { color: ground, radius: (size * 3) / 8 },
 })
+
+/** The same, smaller, as in the rows of a menu. */
+const entry = (icon: Icon['icon'], color: string, ground: string) => shortcut(icon, color, ground, 32)
 
 /** An icon on a grey tile, as in the menu beside a text. */
 const tile = (icon: Icon['icon']): Icon => ({
@@ -192,6 +195,20 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/static/icons/place.png': plain('outline/map-pin', color.disabled, 20),
   '/static/icons/place-here.png': plain('filled/map-pin', color.brand, 20),
   '/static/icons/chosen.png': plain('outline/check', color.brand, 20),
+  '/static/icons/scan.png': { icon: 'outline/scan', color: '#000000', size: 20, line: 2 },
+  '/static/icons/close-white.png': plain('outline/x', color.white, 22),
+
+  '/static/ver7/view-card@2x.png': entry('filled/id', color.brand, '#E8F0FF'),
+  '/static/ver7/tavlo-mall@2x.png': entry('filled/basket', '#12A579', '#E2F7F0'),
+  '/static/ver7/my-referral@2x.png': entry('filled/thumb-up', '#F0713A', '#FFEFE6'),
+  '/static/ver7/identity-cert@2x.png': entry('filled/rosette-discount-check', '#2F6FDB', '#E6F0FF'),
+  '/static/ver7/my-medal@2x.png': entry('filled/award', '#E09A0B', '#FFF4DA'),
+  '/static/ver7/connect-chain@2x.png': entry('filled/affiliate', color.accent, '#ECF1FE'),
+  '/static/ver7/contacts-circle@2x.png': entry('filled/aperture', '#12A579', '#E2F7F0'),
+  '/static/ver7/business@2x.png': entry('filled/briefcase', '#F0713A', '#FFEFE6'),
+  '/static/ver7/new-friend@2x.png': entry('filled/user', '#2F6FDB', '#E6F0FF'),
+  '/static/ver7/settings@2x.png': entry('filled/settings', color.second, '#F0F1F5'),
+  '/static/ver7/feedback@2x.png': entry('filled/message-dots', color.second, '#F0F1F5'),
 
   '/static/newapp/connect/add.png': mapTool('outline/plus'),
   '/static/newapp/connect/sub.png': mapTool('outline/minus'),

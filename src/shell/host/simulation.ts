@@ -17,6 +17,7 @@ export const simulation =
         documents: () => import('./simulatedDocuments'),
         share: () => import('./simulatedShare'),
         signIn: () => import('./simulatedSignIn'),
+        scanTools: () => import('./ScanTools.vue'),
         installer: () => import('./simulatedInstaller'),
         push: () => import('./simulatedPush'),
         async pushBanners() {
