@@ -10,6 +10,7 @@ import { certificationApi } from './api/certification'
 import { chainApi } from './api/chain'
 import { chatRulesApi } from './api/chatRules'
 import { circleApi } from './api/circle'
+import { localCodes } from './api/codes'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
@@ -143,6 +144,7 @@ function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
 function appServer(signingKey: string): Backend {
   const front = new Hono<BackendEnv>()
   localTools(front)
+  localCodes(front)
   localReleases(front)
   chatTools(front)
   front.use(meetTrouble())

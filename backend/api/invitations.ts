@@ -1,11 +1,9 @@
+import { rewards } from '../world/earning'
 import { isProfileComplete, type Member } from '../world/member'
 import type { World } from '../world'
 import { answer, memberOf, type Backend } from './context'
 import { pageOf } from './fields'
 import { companyRecord, userRecord } from './records/member'
-
-/** What a member earns by each invitation. */
-const reward = { tavlo_val: 20, tavlo_money: 5 }
 
 /** Who came to the app by a member's invitation. */
 export function invitationsApi(front: Backend): void {
@@ -37,8 +35,8 @@ export function invitationsApi(front: Backend): void {
     const invite_count = invitedBy(c.var.world, memberOf(c)).length
     return answer(c, {
       invite_count,
-      tavlo_val: invite_count * reward.tavlo_val,
-      tavlo_money: invite_count * reward.tavlo_money,
+      tavlo_val: invite_count * rewards.invitation.tavlo,
+      tavlo_money: invite_count * rewards.invitation.coins,
     })
   })
 }

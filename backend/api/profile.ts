@@ -2,6 +2,7 @@ import type { UserCenter, UserProfile } from '@/services/profile/userApi'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { saveMemberAsContact } from '../world/contact'
+import { pointsOfTheYear } from '../world/earning'
 import { isProfileComplete, type Member } from '../world/member'
 import { registerPhone } from '../world/push'
 import { day, timeText } from '../world/time'
@@ -143,10 +144,9 @@ export function rankingOf(world: World, member: Member) {
         certification?.cert_user_id === voucher.id && certification.approved_at >= date,
     ).length
   const aMonthAgo = timeText(world.now() - 30 * day)
-  const points = rankOf(world, member, ({ balance }) => balance.total_tavlo)
   return {
-    sort: points,
-    total_sort: points,
+    sort: rankOf(world, member, pointsOfTheYear(world)),
+    total_sort: rankOf(world, member, ({ balance }) => balance.total_tavlo),
     month_auth_user_sort: rankOf(world, member, vouchesSince(aMonthAgo)),
     total_auth_user_sort: rankOf(world, member, vouchesSince('')),
   }

@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { earn, rewards } from './earning'
 import { isCertified, isProfileComplete, type Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -73,6 +74,7 @@ export function vouch(world: World, referrer: Member, applicant: Member): void {
     cert_user_id: referrer.id,
     approved_at: timeText(world.now()),
   })
+  earn(world, referrer, rewards.vouching)
 }
 
 /** What a reviewer can decide, also about members who were approved before. */

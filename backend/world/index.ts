@@ -22,6 +22,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     transcodings: new Map(),
     release: null,
     members: new Table(),
+    earnings: new Table(),
     accounts: new Table(firstAccountId),
     friendships: new Table(),
     friendRequests: new Table(),

@@ -1,5 +1,6 @@
 import type { Certification } from './certification'
 import type { Video } from './content'
+import { earn, rewards } from './earning'
 import { noRegion, type RegionFields } from './region'
 import type { SchoolType } from './school'
 import { timeText } from './time'
@@ -125,6 +126,8 @@ const unknownMember: Omit<Member, 'id'> = {
 
 /** Adds a member who has given nothing but a mobile number. */
 export function registerMember(world: World, mobile: string, inviter_id?: number): Member {
+  const inviter = world.members.get(inviter_id)
+  if (inviter) earn(world, inviter, rewards.invitation)
   return world.members.add({
     ...unknownMember,
     mobile,

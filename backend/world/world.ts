@@ -10,6 +10,7 @@ import type { ChatCloud } from './chat/cloud'
 import type { ContactImport } from './contactImport'
 import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
+import type { Earning } from './earning'
 import type { Goods } from './goods'
 import type { Member } from './member'
 import type { Notice } from './notice'
@@ -41,6 +42,7 @@ export interface World {
   /** None when the installed version is the newest. */
   release: Release | null
   members: Table<Member>
+  earnings: Table<Earning>
   accounts: Table<OfficialAccount>
   friendships: Table<Friendship>
   friendRequests: Table<FriendRequest>

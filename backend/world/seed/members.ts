@@ -1,6 +1,7 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
 import { newCertification, type Certification } from '../certification'
+import { earn, rewards } from '../earning'
 import { registerMember, type Company, type Education, type Member } from '../member'
 import { medals } from '../medals'
 import { regionNamed } from '../region'
@@ -33,6 +34,10 @@ const identities = [
   { identity_name: '创始会员', bg_color: '#FFF4E0', front_color: '#B26A00' },
   { identity_name: '商会理事', bg_color: '#E8F0FF', front_color: '#1953A4' },
   { identity_name: '公益之星', bg_color: '#E6F6EC', front_color: '#1F7A45' },
+  { identity_name: '创业导师', bg_color: '#F1ECFD', front_color: '#6B3FC4' },
+  { identity_name: '广东省青年企业家协会会员', bg_color: '#E8F0FF', front_color: '#1953A4' },
+  { identity_name: '年度引荐达人', bg_color: '#FFEFE6', front_color: '#B3491A' },
+  { identity_name: '茶话会召集人', bg_color: '#E6F6EC', front_color: '#1F7A45' },
 ].map((identity) => ({ ...identity, icon: '', url: '' }))
 
 /** The pictures that fit what an industry sells. */
@@ -62,8 +67,19 @@ export function seedMembers(world: World): void {
     const member = registerMember(world, String(firstMobile + index))
     Object.assign(member, detailsOf(world, person, index))
   })
+  world.members.all().forEach((member, index) => seedEarnings(world, member, index))
   registerMember(world, newMember.mobile)
   Object.assign(world.members.all()[0]!, phoneOwner)
+}
+
+function seedEarnings(world: World, member: Member, index: number): void {
+  const { inviter_id, certification, created_at } = member
+  const [inviter, referrer] = [inviter_id, certification?.cert_user_id].map((id) => world.members.get(id))
+  if (inviter) earn(world, inviter, rewards.invitation, created_at)
+  if (referrer) earn(world, referrer, rewards.vouching, certification!.approved_at)
+  const activity = { reason: '参加平台活动', tavlo: 60 + ((index * 137) % 2400), coins: (index * 53) % 800 }
+  // Some were busy when they came, others are now.
+  earn(world, member, activity, index % 2 ? created_at : timeText(world.now() - 30 * day))
 }
 
 /** The accounts that the app's simulated phone is signed in with: they are the first member's. */
@@ -101,7 +117,6 @@ function detailsOf(world: World, person: Person, index: number): Partial<Member>
     identifies: identities.filter((_, order) => index % (order + 3) === 0),
     is_link: index % 7 === 6 ? 0 : 1,
     level: index % 9 === 0 ? 3 : index % 4 === 0 ? 2 : 1,
-    balance: { total_tavlo: 60 + ((index * 137) % 2400), amount: (index * 53) % 800 },
     inviter_id: inviterOf(index),
     created_at: timeText(world.now() - membershipDays(index) * day),
   }

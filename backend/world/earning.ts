@@ -1,0 +1,41 @@
+import type { Member } from './member'
+import { day, timeText } from './time'
+import type { World } from './world'
+
+/** Something that a member got points and coins for; a balance is the sum of these. */
+export interface Earning {
+  id: number
+  member_id: number
+  reason: string
+  tavlo: number
+  coins: number
+  created_at: string
+}
+
+type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
+
+export const rewards = {
+  invitation: { reason: '邀请好友注册', tavlo: 20, coins: 5 },
+  vouching: { reason: '引荐好友通过认证', tavlo: 50, coins: 10 },
+} satisfies Record<string, Reward>
+
+export function earn(
+  world: World,
+  member: Member,
+  reward: Reward,
+  created_at = timeText(world.now()),
+): void {
+  world.earnings.add({ ...reward, member_id: member.id, created_at })
+  member.balance.total_tavlo += reward.tavlo
+  member.balance.amount += reward.coins
+}
+
+/** What everybody earned in the last year. */
+export function pointsOfTheYear(world: World): (member: Member) => number {
+  const aYearAgo = timeText(world.now() - 365 * day)
+  const points = new Map<number, number>()
+  for (const { member_id, tavlo } of world.earnings.where(({ created_at }) => created_at >= aYearAgo)) {
+    points.set(member_id, (points.get(member_id) ?? 0) + tavlo)
+  }
+  return ({ id }) => points.get(id) ?? 0
+}
