@@ -1,3 +1,4 @@
+import { earn, rewards } from '../earning'
 import { registerMember, type Member } from '../member'
 import type { World } from '../world'
 import { addCrowd } from './crowd'
@@ -10,6 +11,7 @@ export function addChain(world: World, owner: Member, size: number): Member[] {
   people.forEach((person, index) => {
     const inviter = index < direct ? owner : people[Math.floor(Math.sqrt(index - direct))]!
     person.inviter_id = inviter.id
+    earn(world, inviter, rewards.invitation)
     person.certification &&= { ...person.certification, cert_user_id: undefined }
   })
   // One whom somebody else invited was vouched for by the member, and is reached twice.

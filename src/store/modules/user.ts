@@ -5,7 +5,7 @@ import {
   type UserCompany,
   type UserProfile,
 } from '@/services/profile/userApi'
-import { noteSession, sharedInSession } from '@/services/sessionGeneration'
+import { newestOnly, noteSession, sharedInSession } from '@/services/sessionGeneration'
 import type { AppStore } from '@/store'
 
 const initialState = () => ({
@@ -17,6 +17,8 @@ const initialState = () => ({
   count: 0,
 })
 type UserState = ReturnType<typeof initialState>
+
+const beginCenter = newestOnly()
 
 const loadProfileCheck = sharedInSession(async (store: AppStore) => {
   const isCurrent = noteSession()
@@ -56,6 +58,13 @@ export const user = {
       return data
     },
 
+    /** Points, ranks and tags change while the app runs. */
+    async loadCenter(store: AppStore): Promise<void> {
+      const [isCurrent, isNewest] = [noteSession(), beginCenter()]
+      const { data } = await userApi.center()
+      if (isCurrent() && isNewest()) store.commit('user/SET_CENTER', data)
+    },
+
     loadProfileCheck: (store: AppStore): Promise<ProfileCheck | null> => loadProfileCheck(store),
 
     async checkNeedInfo(store: AppStore): Promise<boolean> {
@@ -71,7 +80,7 @@ export const user = {
       const isCurrent = noteSession()
       const outcomes = await Promise.allSettled([
         includeProfile ? store.dispatch('user/loadProfile') : null,
-        userApi.center(),
+        store.dispatch('user/loadCenter'),
         userApi.company(),
         store.dispatch('user/loadProfileCheck'),
         userApi.count(),
@@ -79,8 +88,7 @@ export const user = {
         store.dispatch('permission/load'),
       ])
       if (!isCurrent()) return outcomes
-      const [, center, company, , count] = outcomes
-      if (center.status === 'fulfilled') store.commit('user/SET_CENTER', center.value.data)
+      const [, , company, , count] = outcomes
       if (company.status === 'fulfilled') store.commit('user/SET_COMPANY', company.value.data)
       if (count.status === 'fulfilled') store.commit('user/SET_COUNT', count.value.data)
       return outcomes
