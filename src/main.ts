@@ -4,7 +4,7 @@ import App from '@/app/App.vue'
 import '@/app/global.css'
 import { connectMessaging } from '@/app/messaging'
 import { connectNotices } from '@/app/notices'
-import { galleryRoutes, loadPage } from '@/app/pageComponents'
+import { galleryRoutes, loadPage, prepareCode } from '@/app/pageComponents'
 import '@/app/tokens.css'
 import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
@@ -18,7 +18,8 @@ import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 const openingTime = 1500
 
 async function openApp(): Promise<void> {
-  recordAfter(new Promise((resolve) => setTimeout(resolve, openingTime)))
+  const opening = new Promise((resolve) => setTimeout(resolve, openingTime))
+  recordAfter(opening)
   startPhoneSettings()
   installImageUrlHooks()
   connectNotices()
@@ -36,6 +37,9 @@ async function openApp(): Promise<void> {
   mountShellApp(app)
   await started
   closeSplash()
+  await opening
+  // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
+  prepareCode('pages/mine/index')
 }
 
 // Not awaited here: the pages import this file's bundle, which would then wait for them in turn.

@@ -25,6 +25,11 @@ export async function loadPage(route: string): Promise<Component> {
   }
 }
 
+/** Gets a page's code before anybody asks for the page. Where that fails, the page is loaded when it is opened. */
+export function prepareCode(route: string): void {
+  fileOf(route).catch(() => {})
+}
+
 async function fileOf(route: string): Promise<{ default: Component }> {
   // It comes with the start, which the long list of all pages would hold up.
   if (route === entryRoute) return import('@/pages/index/index.vue')

@@ -22,3 +22,10 @@ export const readImageInformation = interceptable(async (src: string): Promise<I
   )
   return { width: image.naturalWidth, height: image.naturalHeight, type }
 })
+
+const loadedAhead: HTMLImageElement[] = []
+
+/** Gets pictures of the app itself before they are shown, for pages that must appear whole. */
+export function loadAhead(paths: readonly string[]): void {
+  loadedAhead.push(...paths.map((src) => Object.assign(new Image(), { src })))
+}

@@ -2,6 +2,7 @@ import { openMallMiniProgram } from '@/services/mall'
 import { myCardPath, navigation } from '@/services/navigation'
 import { openCertification } from '@/services/profile/certification'
 import { newFriendPath } from '@/services/push/noticeTarget'
+import { loadAhead } from '@/shell/media/image'
 
 export interface MineMenuEntry {
   key: string
@@ -36,6 +37,8 @@ export const menu: readonly MineMenuEntry[] = [
   page('settings', '设置中心', 'settings', '/pagesUser/set/index'),
   { ...page('feedback', '意见反馈', 'feedback', '/pagesUser/feedback/feedback'), public: true },
 ]
+
+loadAhead(menu.map(({ icon }) => icon))
 
 export function openEntry({ action, path = '' }: MineMenuEntry): Promise<unknown> {
   if (action === 'certification') return openCertification()
