@@ -73,7 +73,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${string}`, Icon | Drawing> = {
+export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesHome/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
   '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
@@ -258,6 +258,15 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/'}static/${
   '/pagesContacts/static/video/video-msg.png': videoAction('filled/message-dots'),
   '/pagesContacts/static/video/video-share.png': videoAction('filled/share-3'),
   '/pagesContacts/static/video/video-del.png': videoAction('filled/trash'),
+  '/static/newapp/btn-icon/icon-chat_white.png': plain('filled/message-dots', color.white, 18),
+  '/pagesHome/static/circle-head.svg': { drawing: 'circle-head.svg' },
+  '/pagesHome/static/hi-white_1.png': plain('filled/mood-smile', color.white, 18),
+  '/pagesHome/static/my-setting.png': plain('outline/settings', color.white, 18),
+  '/pagesHome/static/pingbi.png': plain('outline/user-cancel', color.text, 20),
+  '/pagesHome/static/user_edit.png': plain('outline/edit', color.white, 20),
+  '/pagesHome/static/link-preview-arrow.png': plain('outline/chevron-right', color.brand, 14),
+  '/pagesHome/static/my-add-goods.png': { ...disc('outline/plus', color.brand, 28), padding: 6 },
+  '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
 
   '/static/newapp/more.png': plain('outline/dots', color.second, 20),
   '/static/newapp/blue-del.png': action('outline/trash'),

@@ -12,6 +12,7 @@ export interface PostCard extends FeedCard {
 }
 
 interface PostListOptions<Criteria> {
+  limit?: number
   criteria?: () => Criteria
   /** What posts are that don't say so themselves. */
   cardType?: () => string
@@ -22,7 +23,7 @@ export function usePostList<Criteria extends object>(
   fetchRows: (
     query: Criteria & { page: number; limit: number },
   ) => Promise<{ data?: ServerPage<ContentRecord> | null }>,
-  { criteria, cardType = () => 'dynamic' }: PostListOptions<Criteria> = {},
+  { limit, criteria, cardType = () => 'dynamic' }: PostListOptions<Criteria> = {},
 ) {
   const list = usePagedList(
     async (query: Criteria & { page: number; limit: number }) => {
@@ -30,6 +31,7 @@ export function usePostList<Criteria extends object>(
       return sync.applyResult(filterResult(await fetchRows(query)), version)
     },
     {
+      limit,
       criteria,
       toItem: (raw: ContentRecord): PostCard => ({ ...toFeedCard(raw, cardType()), raw }),
       keyOf: ({ id }) => id ?? '',

@@ -1,6 +1,5 @@
 import type { PostCard } from '@/composables/usePostList'
 import type { ContentRecord } from '@/services/feed/records'
-import { parseDate } from '@/services/values/dates'
 import { firstPresent, toText } from '@/services/values/fields'
 
 /** How a post stands on its author's card. */
@@ -9,18 +8,6 @@ const longestText = 60
 const longestTitle = 30
 
 export const isOnCard = ({ show_on_card }: ContentRecord): boolean => toText(show_on_card) !== '0'
-
-/** "6" and "5月"; both are empty when nobody knows the day. */
-export function dayOf({ created_at }: ContentRecord): { day: string; month: string } {
-  const date = parseDate(created_at)
-  if (Number.isNaN(date.getTime())) return { day: '', month: '' }
-  return { day: String(date.getDate()), month: `${date.getMonth() + 1}月` }
-}
-
-/** Where it was written: a place on the map can have a name alone. */
-export function placeOf({ locations }: ContentRecord): string {
-  return firstPresent(locations?.address, locations?.name) ?? ''
-}
 
 /** What is handed on of a post: not the goods that it shows, whose picture would take its place. */
 export function sharedPost({ id, data_type, content, raw }: PostCard): ContentRecord {

@@ -5,6 +5,7 @@ import type { CardDetail } from '@/services/card/records'
 import { cardIndustryText } from '@/services/card/texts'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { circleUserApi } from '@/services/people/api'
+import { isBlocking } from '@/services/people/blocking'
 import { ApiError, isSessionRefusal, NetworkError } from '@/services/request/errors'
 import { newestOnly } from '@/services/sessionGeneration'
 import { recordInvitationScan } from '@/services/share/invitation'
@@ -13,9 +14,6 @@ import { toText } from '@/services/values/fields'
 import { on } from '@/shell/events'
 import { store } from '@/store'
 import type { CardReader, CardView } from './context'
-
-const isBlocking = (error: unknown) =>
-  error instanceof ApiError && error.code === 400 && error.message.includes('被该用户屏蔽')
 
 /** Reads the card, as its viewer may see it. */
 export function useCardReader(page: CardView): CardReader {

@@ -7,7 +7,7 @@ import type { ContentRecord } from '@/services/feed/records'
 import { circleUserApi } from '@/services/people/api'
 import type { ApiResult } from '@/services/request/client'
 import { buildShareCard, pickShareImage } from '@/services/share/shareContent'
-import { beginningOfPost, dayOf, placeOf } from './cardPost'
+import { beginningOfPost } from './cardPost'
 import { openConcern } from './testing'
 import { usePosts } from './usePosts'
 
@@ -90,22 +90,6 @@ it('hands on a post by its own words and pictures, whatever goods it shows', asy
   const [shared] = shareContent.mock.lastCall!
   expect(buildShareCard(shared).title).toBe('字'.repeat(30))
   expect(pickShareImage(shared)).toContain(imgs[0])
-})
-
-it.each([
-  [{ address: '东风中路318号', name: '云帆大厦' }, '东风中路318号'],
-  [{ address: '', name: '云帆大厦' }, '云帆大厦'],
-  [null, ''],
-])('places a post at %j', (locations, place) => {
-  expect(placeOf({ locations })).toBe(place)
-})
-
-it.each([
-  ['2024-05-06 10:00:00', { day: '6', month: '5月' }],
-  ['昨天', { day: '', month: '' }],
-  [undefined, { day: '', month: '' }],
-])('dates a post of %j', (created_at, day) => {
-  expect(dayOf({ created_at })).toEqual(day)
 })
 
 it('shows the first sixty letters of a post', () => {
