@@ -2,6 +2,7 @@ import type { CircleProfile } from '@/services/people/api'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { Content } from '../world/content'
+import { medalsOf } from '../world/medals'
 import type { Member } from '../world/member'
 import { friendshipOf } from '../world/relation'
 import { cardOwner } from './cards'
@@ -60,10 +61,11 @@ function profileCalls(front: Backend): void {
   })
 
   front.get('/achievement/my/list', (c) => {
-    const { medal } = meant(c)
+    const { pictureUrl } = c.var.world
+    const won = medalsOf(meant(c)).toReversed()
     return answer(
       c,
-      pageOf(c, medal ? [medal] : [], ({ name, icon }) => ({ id: 1, name, icon })),
+      pageOf(c, won, ({ id, name }) => ({ id, name, icon: pictureUrl(`medals/${id}`) })),
     )
   })
 }

@@ -1,4 +1,5 @@
 import type { Picture } from '../pictures'
+import type { Member } from './member'
 
 /** Honours for referring others; the badge stands on the member's picture. */
 export const medals = [
@@ -6,6 +7,12 @@ export const medals = [
   { name: '银牌推荐官', light: '#DDE4EE', dark: '#8A99AD' },
   { name: '金牌推荐官', light: '#FBDD8C', dark: '#DB9A1C' },
 ]
+
+/** Whoever has won a medal has won the lower ones before. */
+export function medalsOf({ medal }: Member): { id: number; name: string }[] {
+  const rank = medals.findIndex(({ name }) => name === medal?.name)
+  return medals.slice(0, rank + 1).map(({ name }, index) => ({ id: index + 1, name }))
+}
 
 const star = 'M60 26l10 22 24 3-18 16 5 24-21-12-21 12 5-24-18-16 24-3z'
 
