@@ -29,8 +29,10 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     isBlockedByMe: false,
     inviter: undefined as ReferralUser | undefined,
     referrer: undefined as ReferralUser | undefined,
-    medals: [] as MedalRecord[],
-    hasExtras: isOfficial,
+    /** Missing as long as nobody could tell. */
+    medals: undefined as MedalRecord[] | undefined,
+    /** Who brought the member here is known, or can't be. */
+    hasExtras: false,
   })
   const beginProfile = newestOnly()
   const beginExtras = newestOnly()
@@ -77,7 +79,7 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
       isBlockedByMe: Number(valueOf(block)?.data?.value) === 2,
       inviter: invite_user ?? undefined,
       referrer: cert_user ?? undefined,
-      medals: entriesOf(valueOf(medals)?.data?.data),
+      medals: medals.status === 'fulfilled' ? entriesOf(medals.value.data?.data) : undefined,
       hasExtras: true,
     })
   }

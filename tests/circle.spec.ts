@@ -1,0 +1,43 @@
+import type { Page } from '@playwright/test'
+import { anotherPhone, expect, openAs, press, shown, test } from './app'
+
+const route = 'pagesHome/index/my'
+const tab = (page: Page, name: string) => shown(page, route).getByRole('tab', { name })
+
+test('whom a member blocks sees no more of them, until the block is lifted', async ({ page, browser, context }) => {
+  const other = await anotherPhone({ browser, context })
+  const refusal = other.getByText('你已被该用户屏蔽，无法查看该用户信息')
+  await openAs(page, 'zhoujianing', `${route}?id=4`)
+  await press(shown(page, route), '设置')
+  await press(page, '屏蔽用户')
+  await press(page.getByRole('dialog', { name: '是否屏蔽该用户？' }), '确定')
+  await expect(page.getByText('已屏蔽')).toBeVisible()
+  await openAs(other, 'chenguodong', `${route}?id=1`)
+  await expect(refusal).toBeVisible()
+
+  await press(shown(page, route), '设置')
+  await press(page, '取消屏蔽')
+  await expect(page.getByText('已取消屏蔽')).toBeVisible()
+  await other.reload()
+  await expect(shown(other, route)).toContainText('周嘉宁')
+  await expect(refusal).toBeHidden()
+})
+
+test('each tab of a member keeps its place', async ({ page }) => {
+  await openAs(page, 'zhoujianing', `${route}?id=&user_type=1`)
+  const post = shown(page, route).getByRole('article').filter({ visible: true }).nth(8)
+  const placeOf = async () => (await post.boundingBox())?.y
+  await post.evaluate((row) => row.scrollIntoView({ block: 'center', behavior: 'instant' }))
+  const place = await placeOf()
+
+  await tab(page, '商品橱窗').tap()
+  const goods = shown(page, route).getByRole('heading', { name: '云帆设备联网盒子' })
+  await expect(goods).toBeInViewport()
+  const answer = page.waitForResponse(/dynamics\/list/)
+  await tab(page, '人脉圈').tap()
+  expect(await placeOf()).toBeCloseTo(place!, 0)
+  // Newer rows move nothing either.
+  await answer
+  await expect(shown(page, route).getByText('没有更多了').filter({ visible: true })).toHaveCount(1)
+  expect(await placeOf()).toBeCloseTo(place!, 0)
+})
