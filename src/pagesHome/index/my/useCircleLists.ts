@@ -1,4 +1,4 @@
-import { computed, nextTick, ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import { useListRefresh } from '@/composables/useListRefresh'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePostList } from '@/composables/usePostList'
@@ -58,7 +58,8 @@ export function useCircleLists(circle: Circle, startTab: CircleTab, placeOfTabs:
   /** Answers whether what the member sees is up to date. The other posts are read again when their tab is opened. */
   async function refresh(): Promise<boolean> {
     const seen = new Set([lists[tab.value], ...(lists.goods.state.initialized ? [lists.goods] : [])])
-    await Promise.all([...seen].map(renew))
+    // The head counts the posts.
+    await Promise.all([circle.loadProfile(), ...[...seen].map(renew)])
     return [...seen].every(({ error }) => !error.value)
   }
 
@@ -72,9 +73,7 @@ export function useCircleLists(circle: Circle, startTab: CircleTab, placeOfTabs:
   return {
     tab,
     lists,
-    shown: computed(() => lists[tab.value]),
     load: () => renew(lists[tab.value]),
     switchTab,
-    refresh,
   }
 }

@@ -12,15 +12,19 @@ export function useLinkPreview(circle: Circle) {
   const faces = ref<string[]>([])
   const begin = newestOnly()
 
-  const ownerId = (): Id => {
+  function ownerId(): Id {
     const { id, user } = circle.state.profile
-    return circle.isOfficial ? '' : (firstPresent(id, user?.id) ?? '')
+    return firstPresent(id, user?.id) ?? ''
+  }
+
+  function knownSwitch(): unknown {
+    const { is_link, user } = circle.state.profile
+    return is_link ?? user?.is_link
   }
 
   /** Older servers tell it only with the card. */
   async function readSwitch(id: Id): Promise<unknown> {
-    const { is_link, user } = circle.state.profile
-    const known = is_link ?? user?.is_link
+    const known = knownSwitch()
     if (known != null || !circle.isMember) return known
     const { data } = await cardApi.detail({ u_key: encodeShareId(toText(id)), status: 0 })
     return data?.is_link
@@ -41,10 +45,7 @@ export function useLinkPreview(circle: Circle) {
   }
 
   watch(
-    () => {
-      const { profile, isBlockedByOther } = circle.state
-      return [ownerId(), profile.is_link ?? profile.user?.is_link, circle.isMember, isBlockedByOther]
-    },
+    [ownerId, knownSwitch, () => circle.isMember, () => circle.state.isBlockedByOther],
     () => void show().catch(() => {}),
   )
 
