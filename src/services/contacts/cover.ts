@@ -35,14 +35,14 @@ export function hasCurrentShareCover({ share_cover, share_cover_version }: Priva
 interface DrawnCover {
   /** The drawn picture. */
   path: string
-  contact: PrivateContact & { id: Id }
+  contact: PrivateContact
   /** Gets the address as soon as there is one: the cover can be shown before the contact keeps it. */
   onUploaded?(url: string): void
 }
 
 /** Uploads the cover of a contact in the book, lets the contact keep it, and answers its address. */
 export async function uploadShareCover({ path, contact, onUploaded }: DrawnCover): Promise<string> {
-  const { id } = contact
+  const id = contact.id ?? ''
   const { file, memberId } = await atStage('cover.prepare', async () => {
     const memberId = currentMemberId()
     if (!memberId) throw new Error('登录信息尚未就绪，请重新登录后重试')
@@ -51,6 +51,8 @@ export async function uploadShareCover({ path, contact, onUploaded }: DrawnCover
   const url = await atStage('cover.upload', () => uploadCardImage(file, memberId))
   onUploaded?.(url)
   const whole = await atStage('cover.load', () => readWhole(id))
+  // Whoever edited the contact meanwhile has drawn a newer one.
+  if (toText(whole.share_cover) !== toText(contact.share_cover)) return toText(whole.share_cover)
   const covered = { ...toWrittenContact(whole), ...shareCoverFields(url), id }
   await atStage('cover.save', () => privateMapApi.edit(covered))
   return url
