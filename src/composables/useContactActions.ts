@@ -31,6 +31,10 @@ export interface ContactHost {
   bookChanged?: () => unknown
   /** What is said of a member without a position. */
   withoutPosition?: string
+  /** What is said of a contact without a number. */
+  withoutNumber?: string
+  /** The contacts are somebody else's: what they lack is told, and not asked for. */
+  areForeign?: boolean
   /** What some buttons do in this list alone. */
   instead?: Partial<Record<ContactAction, (contact: ContactCardView) => unknown>>
 }
@@ -44,9 +48,12 @@ export function useContactActions({
   dropContact = ({ id }) => id !== undefined && emit('connectMy:removeItem', { id }),
   bookChanged = () => emit('connectMy:refresh'),
   withoutPosition = '该联系人暂未提供有效位置',
+  withoutNumber = '联系号码未完善',
+  areForeign = false,
   instead = {},
 }: ContactHost) {
   async function askToComplete({ id }: ContactCardView, text: string): Promise<void> {
+    if (areForeign) return feedback.toast(text)
     if (await ask({ title: '温馨提示', text, confirmTx: '去完善' })) {
       await navigation.push('/pagesSelfConnect/selfAdd/selfAdd', { id })
     }
@@ -100,7 +107,7 @@ export function useContactActions({
 
   async function call(contact: ContactCardView): Promise<void> {
     const number = firstText(contact.phone, toText(contact.raw.contact_number))
-    return number ? callPhone(number) : askToComplete(contact, '联系号码未完善')
+    return number ? callPhone(number) : askToComplete(contact, withoutNumber)
   }
 
   const actions: Record<ContactAction, (contact: ContactCardView) => unknown> = {
