@@ -95,7 +95,7 @@ const table = {
 
   'pagesSelfConnect/selfSearch/selfSearch': { title: '私域人脉搜索' },
   'pagesSelfConnect/selfAdd/selfAdd': { title: '添加人脉' },
-  'pagesSelfConnect/desktop/index': { title: '电脑端访问' },
+  'pagesSelfConnect/desktop/index': { title: '电脑端访问', barColor: '#e0e9f5' },
   'pagesSelfConnect/selfDetail/selfDetail': { title: '人脉详情' },
   'pagesSelfConnect/aroundMap/aroundMap': { title: '周边人脉', customBar: true },
   'pagesSelfConnect/aroundMap/native': { title: '周边人脉', customBar: true },

@@ -4,6 +4,8 @@ import type { Component } from 'vue'
 export interface PageStyle {
   /** Title in the navigation bar; none when left out. */
   title?: string
+  /** Colour of the navigation bar, where it isn't the page's common one. */
+  barColor?: string
   /** The page draws its own navigation bar. */
   customBar?: boolean
   pullDownRefresh?: boolean
