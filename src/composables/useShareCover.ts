@@ -9,12 +9,14 @@ import {
 } from '@/services/contacts/cover'
 import { contactPoster } from '@/services/contacts/written'
 import { feedback } from '@/services/feedback/feedback'
+import { on } from '@/shell/events'
 import { removeFile } from '@/shell/files'
 
 /** The picture by which a contact of the member's book is handed on. */
 export function useShareCover(failureText: string) {
   /** The best there is: one that was just drawn lies on this phone until it is uploaded. */
   const cover = ref('')
+  /** The page, or the contact: nobody waits for the picture any more. */
   let isGone = false
 
   /** Draws the picture anew, shows it and lets the contact keep it. A failure ends here. */
@@ -27,11 +29,12 @@ export function useShareCover(failureText: string) {
       void removeFile(path)
     } catch (error) {
       const text = error instanceof ShareCoverError ? shareCoverErrorText(error) : failureText
-      // Another page has nothing to do with it.
       if (!isGone) feedback.toast(text)
     }
   }
 
-  onScopeDispose(() => (isGone = true))
+  const giveUp = () => (isGone = true)
+  onScopeDispose(giveUp)
+  onScopeDispose(on('connectMy:removeItem', giveUp))
   return { cover, drawCover }
 }

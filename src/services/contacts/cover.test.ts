@@ -20,7 +20,7 @@ beforeEach(async () => {
   answers = {
     '/user/private/map/detail/4': () => ({ data: { id: 4, name: '周敏', remark: '同学', pu_tags } }),
   }
-  vi.mocked(sendRequest).mockImplementation((request) => serverWith(answers)(request))
+  vi.mocked(sendRequest).mockReset().mockImplementation((request) => serverWith(answers)(request))
 })
 
 const upload = () => uploadShareCover({ path: 'blob:card', contact: { id: 4, name: '周' }, onUploaded })
@@ -34,6 +34,13 @@ it('lets the contact keep its cover, and all that the server knows of it', async
   expect(written()).toEqual([
     expect.objectContaining({ ...kept, share_cover: cover, share_cover_version: '009' }),
   ])
+})
+
+it('leaves the newer cover of a contact that was edited meanwhile', async () => {
+  const data = { id: 4, name: '周晓敏', share_cover: 'https://pictures.example/newer.png' }
+  answers['/user/private/map/detail/4'] = () => ({ data })
+  expect(await upload()).toBe(data.share_cover)
+  expect(written()).toEqual([])
 })
 
 const failAt: Record<string, () => void> = {
