@@ -50,6 +50,7 @@ async function draw(card: CardPosterInput, options: PosterOptions): Promise<stri
     context.fillStyle = '#f4f4f4'
     context.fillRect(0, 0, width, height)
     if (avatar) drawAvatar(context, avatar)
+    else closePortrait(context)
     if (background) context.drawImage(background, 0, 0, width, height)
     for (const text of textsOf(card, options)) drawText(context, text)
   })
@@ -63,6 +64,13 @@ function drawAvatar(context: CanvasRenderingContext2D, picture: HTMLImageElement
   const [cutWidth, cutHeight] = [width * scale, height * scale]
   const [left, top] = [(naturalWidth - cutWidth) / 2, (naturalHeight - cutHeight) / 2]
   context.drawImage(picture, left, top, cutWidth, cutHeight, x, y, width, height)
+}
+
+/** The background is open where a portrait belongs; its own colour closes it. */
+function closePortrait(context: CanvasRenderingContext2D): void {
+  const { x, y, width, height } = userCardLayout.avatar
+  context.fillStyle = '#eef3ff'
+  context.fillRect(x, y, width, height)
 }
 
 interface PosterText {
