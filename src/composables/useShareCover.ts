@@ -21,6 +21,7 @@ export function useShareCover(failureText: string) {
 
   /** Draws the picture anew, shows it and lets the contact keep it. A failure ends here. */
   async function drawCover(contact: PrivateContact): Promise<void> {
+    if (isGone) return
     try {
       const path = await drawUserCard(contactPoster(contact))
       cover.value = path

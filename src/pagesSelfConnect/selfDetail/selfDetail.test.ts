@@ -87,6 +87,18 @@ describe('a contact of the own book', () => {
     })
   })
 
+  it('gets none when the member has left before', async () => {
+    contact.share_cover = ''
+    let answer = () => {}
+    const late = new Promise<void>((resolve) => (answer = resolve))
+    answers['/user/private/map/detail/4'] = () => late.then(() => ({ data: contact }))
+    await open('id=4')
+    await backPage()
+    answer()
+    await time(500)
+    expect(drawUserCard).not.toHaveBeenCalled()
+  })
+
   it('keeps the picture that it has', async () => {
     await open('id=4')
     await time(500)
