@@ -1,6 +1,6 @@
 import { drawUserCard } from '@/services/card/poster'
-import { shareCoverVersion } from '@/services/card/share'
 import type { PrivateContact } from '@/services/contacts/api'
+import { shareCoverFields } from '@/services/contacts/cover'
 import { contactPoster } from '@/services/contacts/written'
 import { currentMemberId } from '@/services/profile/memberId'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -37,8 +37,7 @@ export async function storedContact(
   ])
   const contact = { ...contactOf(form), icon, environment_imgs, product_imgs }
   // The cover of before may show another name and number: none is better.
-  const share_cover = await uploadCover(contact).catch(() => '')
-  return { ...contact, share_cover, share_cover_version: share_cover && shareCoverVersion }
+  return { ...contact, ...shareCoverFields(await uploadCover(contact).catch(() => '')) }
 }
 
 async function uploadCover(contact: PrivateContact): Promise<string> {
