@@ -19,10 +19,6 @@ export const uploadApi = {
     requestClient.get<StorageCredentials | null>('/upload/sts', { token }),
   transcode: (file_path: string) =>
     requestClient.post<Fields<{ jobId: string }> | null>('/upload/video/mts', { file_path }),
-  transcodeState: (jobId: string, timeout: number) =>
-    requestClient.post<TranscodeState | null>(
-      '/upload/video/mts/job/status',
-      { jobId },
-      { timeout },
-    ),
+  transcodeState: (jobId: string) =>
+    requestClient.post<TranscodeState | null>('/upload/video/mts/job/status', { jobId }),
 }

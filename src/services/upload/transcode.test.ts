@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { serverWith } from '@/services/request/testing'
+import { ShellError } from '@/shell/errors'
 import { sendRequest } from '@/shell/http'
 import { waitForTranscode } from './transcode'
 
@@ -30,6 +31,17 @@ it('asks every two seconds until the video is ready', async () => {
   expect(await outcome()).toBe('done')
   expect(states).toEqual(['never asked'])
   expect(vi.mocked(sendRequest).mock.calls[0]![0].data).toEqual({ file_path: 'files/a.mp4' })
+})
+
+it('outlasts lost answers and a phone that sleeps', async () => {
+  const states = ['Transcoding', undefined, 'Transcoding', 'TranscodeSuccess']
+  serve({ jobId: 'j' }, () => {
+    const state = states.shift()
+    if (!state) throw new ShellError('request:fail')
+    vi.setSystemTime(Date.now() + 400_000)
+    return { state }
+  })
+  expect(await outcome()).toBe('done')
 })
 
 it.each([

@@ -1,9 +1,10 @@
+import { NetworkError } from '@/services/request/errors'
 import { uploadApi, type TranscodeState } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 
 const longestJob = 300_000
 const pollInterval = 2000
-const longestRequest = 30_000
+const longestStep = 30_000
 
 /** Has the app server turn a stored video into one that every phone plays, and waits until it is done. */
 export async function waitForTranscode(url: string): Promise<void> {
@@ -18,16 +19,21 @@ export async function waitForTranscode(url: string): Promise<void> {
 
   const endpoint = '/upload/video/mts/job/status'
   const context: UploadContext = { ...stored, stage: 'transcode.status', endpoint, jobId }
-  const deadline = Date.now() + longestJob
-  const timeLeft = () => deadline - Date.now()
-  while (timeLeft() > 0) {
-    await new Promise((resolve) => setTimeout(resolve, Math.min(pollInterval, timeLeft())))
-    if (timeLeft() <= 0) break
-    const timeout = Math.min(longestRequest, timeLeft())
-    const answer = await withUploadDiagnostic(context, () => uploadApi.transcodeState(jobId, timeout))
-    if (isDone(answer.data, context)) return
+  let timeLeft = longestJob
+  while (timeLeft > 0) {
+    const begin = Date.now()
+    await new Promise((resolve) => setTimeout(resolve, pollInterval))
+    const answer = await withUploadDiagnostic(context, () => uploadApi.transcodeState(jobId).catch(passOver))
+    if (answer && isDone(answer.data, context)) return
+    // A phone that slept meanwhile has not waited.
+    timeLeft -= Math.min(longestStep, Date.now() - begin)
   }
   throw wrapUploadError(new Error('视频处理超时，请稍后重试'), { ...context, source: 'timeout' })
+}
+
+/** The job goes on without the phone: an answer that was lost is no reason to send the whole video again. */
+function passOver(failure: unknown): void {
+  if (!(failure instanceof NetworkError)) throw failure
 }
 
 /** Fails for a job that has failed. */
