@@ -88,6 +88,14 @@ describe('the stack and the history', () => {
     await Promise.all([pushPage('/detail?id=1'), pushPage('/detail?id=1')])
     expect(stack()).toEqual(['/home', '/detail?id=1'])
   })
+
+  it('leave a page once when its way out is tapped twice', async () => {
+    await open()
+    await pushPage('/list')
+    await pushPage('/detail?id=1')
+    await Promise.all([backPage(), backPage()])
+    expect(stack()).toEqual(['/home', '/list'])
+  })
 })
 
 it('gives a page the focus again that it had before another covered it', async () => {

@@ -118,9 +118,11 @@ export function switchTab(url: string): Promise<void> {
   })
 }
 
-/** Goes back, at most to the first page. Fails when there is nothing below. */
+/** Goes back, at most to the first page. Fails when there is nothing below; a second tap finds its page gone. */
 export function backPage(delta = 1): Promise<void> {
+  const left = topPage()
   return inTurn(async () => {
+    if (left && !levels.includes(left)) return
     if (levels.length < 2) throw new ShellError('back:fail no page below', '没有上一页')
     if (!isKept('app')) await uncover(Math.max(levels.length - delta, 1))
   })
