@@ -29,6 +29,13 @@ describe('richTextRpxToPx', () => {
     expect(richTextRpxToPx('<p style="width:750 rpx">')).toBe(`<p style="width:${expected}">`)
   })
 
+  it('is not held up by an endless number', () => {
+    const number = '1'.repeat(100_001)
+    const start = performance.now()
+    expect(richTextRpxToPx(number)).toBe(number)
+    expect(performance.now() - start).toBeLessThan(2000)
+  })
+
   it('takes another conversion, and fits the pictures', () => {
     const html = richTextRpxToPx('<img style="width:1.5rpx">', (units) => units * 2)
     expect(html).toBe(`<img style="width:3px;${style}">`)

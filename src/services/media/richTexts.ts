@@ -2,17 +2,20 @@ import { getViewportInfo } from '@/services/viewport'
 
 /** HTML from the server, made to fit the page. */
 
-const pictureTag = /<(?:img|image)(?=[\s/>])(?:"[^"]*"|'[^']*'|[^"'>])*>/gi
+/** Markup that is never closed is read once: it comes from outside and must not hold up the app. */
+const pictureTag = /<(?:img|image)(?=[\s/>])(?:"[^"]*"?|'[^']*'?|[^"'>])*(>?)/gi
 const pictureStyle = 'max-width:100% !important;height:auto !important;box-sizing:border-box;'
 const pictureRules = pictureStyle.replaceAll(' ', '').split(';')
 
 /** Keeps every picture of a rich text within the width of the page. */
 export function fitRichTextImages(html = ''): string {
-  return html.replace(pictureTag, (tag) =>
-    /\sstyle\s*=/i.test(tag)
-      ? tag.replace(/\s+style\s*=\s*(["'])(.*?)\1/is, fitStyle)
-      : tag.replace(/>$/, ` style="${pictureStyle}">`),
-  )
+  return html.replace(pictureTag, (tag: string, end: string) => (end ? fitPicture(tag) : tag))
+}
+
+function fitPicture(tag: string): string {
+  return /\sstyle\s*=/i.test(tag)
+    ? tag.replace(/\sstyle\s*=\s*(["'])(.*?)\1/is, fitStyle)
+    : tag.replace(/>$/, ` style="${pictureStyle}">`)
 }
 
 function fitStyle(attribute: string, quote: string, style: string): string {
@@ -30,6 +33,8 @@ function pixelsOf(units: number): number {
 export function richTextRpxToPx(html: unknown, convert = pixelsOf): string {
   if (typeof html !== 'string') return ''
   return fitRichTextImages(
-    html.replace(/([\d.]+)\s*rpx/g, (_, units: string) => `${convert(parseFloat(units))}px`),
+    html.replace(/([\d.]+)(\s*rpx)?/g, (number: string, units: string, isRpx?: string) =>
+      isRpx ? `${convert(parseFloat(units))}px` : number,
+    ),
   )
 }

@@ -20,13 +20,14 @@ const lastCodePoint = 0x10ffff
 
 /**
  * The text of HTML. Entities are decoded in a fixed order after the tags are gone: older records
- * were escaped twice, and a tag that somebody typed as text has to stay readable.
+ * were escaped twice, and a tag that somebody typed as text has to stay readable. What follows a "<" that nothing
+ * closes is read once: broken markup from outside must not hold up the app.
  */
 export function htmlToPlainText(html: unknown): string {
   if (!html) return ''
   const text = String(html)
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')
-    .replace(/<[^>]*>/g, '')
+    .replace(/<[^>]*(>?)/g, (tag, end) => (end ? '' : tag))
   return entities
     .reduce((result, [entity, character]) => result.replace(entity, character), text)
     .replace(/&#(\d+);/g, (entity, digits: string) => {

@@ -15,6 +15,14 @@ it.each([
   expect(plain(html)).toBe(text)
 })
 
+it.each(['<a', '<', '<img ', '<img "'])('is not held up by endless %j', (broken) => {
+  const start = performance.now()
+  const post = normalizeContentDetail({ content: broken.repeat(100_001) })
+  plainTextOf(post)
+  richTextOf(post)
+  expect(performance.now() - start).toBeLessThan(2000)
+})
+
 it('turns links into plain text and fits the pictures', () => {
   const rawHtml = '<A href="javascript:1">看</A><abbr>例</abbr><img src="a.jpg">'
   const html = richTextOf({ rawHtml, plainContent: '' })

@@ -8,7 +8,7 @@ type Texts = Pick<ContentDetail, 'rawHtml' | 'plainContent'>
 /** The text without its markup, where that loses nothing: topics are links in it. */
 export function plainTextOf({ rawHtml, plainContent }: Texts): string {
   const hasMedia = /<(img|image|video|audio|iframe)[\s/>]/i.test(rawHtml)
-  const hasTags = /<[a-z/!][^>]*>/i.test(rawHtml)
+  const hasTags = /<[a-z/!]/i.test(rawHtml.slice(0, rawHtml.lastIndexOf('>') + 1))
   const isPlain = !hasTags || splitTopics(plainContent).some(({ topic }) => topic)
   return !hasMedia && isPlain ? plainContent : ''
 }
