@@ -14,6 +14,7 @@ it.each([
 
 it.each<[string, string, FileKind]>([
   ['heic', 'blob:x/1', { fileName: 'IMG_01.final.HEIC' }],
+  ['pdf', 'blob:x/1', { fileName: '反馈#1.pdf' }],
   ['mov', 'blob:x/1', { mimeType: ' Video/QuickTime; codecs="avc1"' }],
   ['png', '_doc/1.png?a=b.gif', {}],
   ['mp4', 'blob:x.example/1', { fileName: 'video', fallbackExtension: 'mp4' }],

@@ -52,11 +52,11 @@ export function objectKeyFor(path: string, dir: string, userId: Id, kind: FileKi
 export function extensionFor(path: string, kind: FileKind): string {
   const { fileName = '', mimeType = '', fallbackExtension = 'jpg' } = kind
   const type = mimeType.split(';', 1)[0]!.trim().toLowerCase()
-  return extensionIn(fileName) || mimeExtensions[type] || extensionIn(path) || fallbackExtension
+  return endingOf(fileName) || mimeExtensions[type] || endingOf(lastSegment(path)) || fallbackExtension
 }
 
-function extensionIn(path: string): string {
-  return /\.([a-z\d]{1,10})$/i.exec(lastSegment(path))?.[1]?.toLowerCase() ?? ''
+function endingOf(name: string): string {
+  return /\.([a-z\d]{1,10})$/i.exec(name)?.[1]?.toLowerCase() ?? ''
 }
 
 function lastSegment(path: string): string {
