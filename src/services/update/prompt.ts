@@ -33,8 +33,9 @@ async function offerUpdate(): Promise<boolean> {
     await openForcedUpdate(result)
     return true
   }
-  if (!(await askMember(result))) return false
+  // Before the question, as a lost network could keep it away from a member who has said yes.
   const { beginAppUpdate } = await import('./install')
+  if (!(await askMember(result))) return false
   const hasBegun = await beginAppUpdate(info, { onFailure: forgetPrompt })
   if (!hasBegun) forgetPrompt()
   return hasBegun
