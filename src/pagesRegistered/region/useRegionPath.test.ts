@@ -54,6 +54,12 @@ it('goes down to a district, and up again to choose another', async () => {
   expect(handedBack()).toEqual(['11', '112', '1122'])
 })
 
+it('hands back a district that belongs to no city', async () => {
+  await choose(0)
+  regions.choose({ id: '119', region_name: '直辖县', type: 3 })
+  expect(handedBack()).toEqual(['11', '119'])
+})
+
 it('goes up a level before it leaves, without the network too', async () => {
   await choose(0)
   read.mockRejectedValue(new Error('offline'))

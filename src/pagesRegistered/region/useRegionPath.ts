@@ -32,7 +32,8 @@ export function useRegionPath(finish: (path: Region[]) => void) {
   function choose(region: Region): void {
     path.length = region.type - 1
     path[region.type - 1] = region
-    if (region.type === districtType) finish([...path])
+    // Some districts belong to no city.
+    if (region.type === districtType) finish(path.filter(Boolean))
     else void open(region.id)
   }
 
