@@ -3,6 +3,7 @@ import { appConfigApi } from '@/services/config/api'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { openExternalLink } from '@/shell/externalLink'
+import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { promptAppUpdate } from './prompt'
 
@@ -35,6 +36,14 @@ it('asks again until the member has answered', async () => {
   await expect(promptAppUpdate()).resolves.toBe(false)
   expect(push).toHaveBeenCalledWith('/pages/popup/popup')
   expect(store.state.popup).toMatchObject({ grade_state: 2, updateInfo: { available: true } })
+
+  push.mockResolvedValue()
+  await expect(promptAppUpdate()).resolves.toBe(true)
+  await expect(promptAppUpdate()).resolves.toBe(true)
+  expect(push).toHaveBeenCalledTimes(3)
+  await openPages({ 'pages/popup/popup': () => null })
+  await expect(promptAppUpdate()).resolves.toBe(true)
+  expect(push).toHaveBeenCalledTimes(3)
 
   serve({ ...info, update_type: null, link: '' })
   await expect(promptAppUpdate()).resolves.toBe(false)

@@ -1,6 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
 import { navigation } from '@/services/navigation'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { checkAppUpdate, type UpdateCheckResult } from './check'
 import { defaultNotes, isForcedUpdate, updateTitle, versionText } from './version'
@@ -31,6 +32,8 @@ async function offerUpdate(): Promise<boolean> {
   if (!info || !available) return false
   if (isForcedUpdate(info)) {
     await openForcedUpdate(result)
+    // Whoever gets past that page, as by a push, comes to it again.
+    forgetPrompt()
     return true
   }
   // Before the question, as a lost network could keep it away from a member who has said yes.
@@ -41,10 +44,13 @@ async function offerUpdate(): Promise<boolean> {
   return hasBegun
 }
 
+const forcedUpdateRoute = 'pages/popup/popup'
+
 async function openForcedUpdate(result: UpdateCheckResult): Promise<void> {
+  if (topPage()?.route === forcedUpdateRoute) return
   store.commit('popup/SET_POPUP_STATE', { state: 'updateInfo', data: result })
   store.commit('popup/SET_GRADE_STATE', { state: 'grade_state', data: 2 })
-  await navigation.push('/pages/popup/popup')
+  await navigation.push(`/${forcedUpdateRoute}`)
 }
 
 function askMember({ data, currentVersion }: UpdateCheckResult): Promise<boolean> {
