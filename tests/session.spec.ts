@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
 import { disturb, expect, openAs, press, shown, signIn, test } from './app'
 
-const guestTip = (page: Page) => page.getByText('您当前为游客访问')
-
 interface TrackingRecord {
   action: string
   tourist_id?: string
@@ -20,18 +18,20 @@ test('a reload keeps the member signed in', async ({ page }) => {
   await expect(member).toBeVisible()
 })
 
-test('a member who opens the app offline is back with the network', async ({ page }) => {
+test('a member who opens the app offline is no guest, and back with the network', async ({ page }) => {
   await openAs(page, 'zhoujianing')
   // Only members are told how many there are.
-  await expect(page.getByRole('button', { name: /老板增至/ })).toBeVisible()
+  const count = page.getByRole('button', { name: /老板增至/ })
+  await expect(count).toBeVisible()
   await page.clock.install()
   await page.goto('/?phone.network=none')
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible()
   await page.clock.runFor(20_000)
-  await expect(guestTip(page)).toBeVisible()
+  await expect(page.getByText('网络不可用，请检查网络设置')).toBeVisible()
+  await expect(page.getByText('您当前为游客访问')).toBeHidden()
 
   await page.evaluate("phone.set({ network: 'wifi' })")
-  await expect(guestTip(page)).toBeHidden()
+  await expect(count).toBeVisible()
 })
 
 test('a session that the server refuses leads to the home tab, and a sign-in back', async ({ page }) => {
