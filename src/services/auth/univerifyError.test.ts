@@ -8,6 +8,7 @@ it.each<[string, unknown, string, string]>([
   ['nothing at all', undefined, '预登录失败', '预登录失败：请检查设备和网络'],
   ['a missing SIM card among bare words', { message: 'login:fail', cause: { errMsg: 'No SIM' } }, '预登录失败', '预登录失败：未检测到SIM卡，请插卡后重试'],
   ['a text of its own', { message: 'failed', cause: { errorDesc: ' 运营商繁忙 ' } }, '一键登录失败', '一键登录失败：运营商繁忙'],
+  ['a text that members cannot read', { errCode: -20301, errMsg: 'get token failed' }, '一键登录失败', '一键登录失败(-20301)：请检查设备和网络'],
   ['an unknown code with a text', { code: 'timeout', errMsg: '操作超时' }, '一键登录失败', '一键登录失败(timeout)：操作超时'],
 ])('tells what helps about %s', (_, failure, prefix, message) => {
   expect(toUniverifyError(failure, prefix).message).toBe(message)

@@ -1,4 +1,5 @@
 import { fieldsOf, toText } from '@/services/values/fields'
+import { readableText } from '@/services/values/texts'
 import { settings } from '@/settings'
 
 type ErrorCode = number | string
@@ -73,7 +74,5 @@ function tellingText(reports: Record<string, unknown>[]): string {
 
 function reasonFor(errCode: ErrorCode | undefined, text: string): string {
   if (missingSimText.test(text)) return '未检测到SIM卡，请插卡后重试'
-  const known = univerifyErrorTexts[errCode ?? '']
-  if (known) return known
-  return text && !bareFailureText.test(text) ? text : '请检查设备和网络'
+  return univerifyErrorTexts[errCode ?? ''] ?? readableText(text) ?? '请检查设备和网络'
 }
