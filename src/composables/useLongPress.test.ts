@@ -13,6 +13,16 @@ beforeEach(() => {
   unmount = () => area.unmount()
 })
 
+const moveTo = (clientY: number) =>
+  press.move({ touches: [{ clientX: 5, clientY }] } as unknown as TouchEvent)
+
+it('takes a finger that trembles for one that rests', () => {
+  press.start(copy)
+  for (const place of [40, 47, 33, 42]) moveTo(place)
+  vi.advanceTimersByTime(500)
+  expect(copy).toHaveBeenCalledOnce()
+})
+
 it('takes a finger that rests for a long press, and the click after it for no tap', () => {
   press.start(copy)
   vi.advanceTimersByTime(499)
@@ -30,7 +40,7 @@ it('takes a finger that rests for a long press, and the click after it for no ta
 
 it.each([
   ['lifts', () => press.end()],
-  ['moves', () => press.cancel()],
+  ['moves', () => [0, 11].forEach(moveTo)],
   ['was on an area that is gone', () => unmount()],
 ])('does nothing when the finger %s before that', (_, stop) => {
   press.start(copy)

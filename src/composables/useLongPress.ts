@@ -1,11 +1,15 @@
 import { onBeforeUnmount } from 'vue'
 
+/** Pixels that a resting finger may tremble; some iPhones also tell by moves how hard it presses. */
+const tremble = 10
+
 /** Detects long presses on one area, and tells the click that ends one from a tap. */
 export function useLongPress(delay = 500) {
   const endingClick = 100
   let timer: ReturnType<typeof setTimeout> | undefined
   let isPressed = false
   let pressedAt = -Infinity
+  let origin: { clientX: number; clientY: number } | undefined
 
   function cancel(): void {
     clearTimeout(timer)
@@ -14,11 +18,18 @@ export function useLongPress(delay = 500) {
   function start(callback: () => void): void {
     cancel()
     isPressed = false
+    origin = undefined
     timer = setTimeout(() => {
       isPressed = true
       pressedAt = Date.now()
       callback()
     }, delay)
+  }
+
+  function move({ touches }: Pick<TouchEvent, 'touches'>): void {
+    const { clientX, clientY } = touches[0]!
+    origin ??= { clientX, clientY }
+    if (Math.hypot(clientX - origin.clientX, clientY - origin.clientY) > tremble) cancel()
   }
 
   function end(): void {
@@ -34,7 +45,7 @@ export function useLongPress(delay = 500) {
   function listeners(callback: () => void) {
     return {
       onTouchstartPassive: () => start(callback),
-      onTouchmovePassive: cancel,
+      onTouchmovePassive: move,
       onTouchendPassive: end,
       onTouchcancelPassive: end,
       // The phone's own menu would cover what the press does.
@@ -43,5 +54,5 @@ export function useLongPress(delay = 500) {
   }
 
   onBeforeUnmount(cancel)
-  return { start, end, cancel, shouldSkipClick, listeners }
+  return { start, move, end, cancel, shouldSkipClick, listeners }
 }

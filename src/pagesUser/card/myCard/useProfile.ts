@@ -71,7 +71,7 @@ export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }
       showPrivateMapEntry: offers('privateMap'),
       onHeroTouchstart: () => press.start(copyCard),
       onHeroTouchend: press.end,
-      onHeroTouchmove: press.cancel,
+      onHeroTouchmove: press.move,
       onViewAvatar: unlessPressed(() => avatarUrl.value && previewImages({ urls: [avatarUrl.value] })),
       onCallMobile: unlessPressed(() => callPhone(mobileText.value)),
       onOpenLocation: unlessPressed(() => openCompanyLocation(company.value)),
