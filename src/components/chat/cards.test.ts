@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { chat } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
@@ -69,3 +70,32 @@ it.each<[string | undefined, unknown, string]>([
   expect(message.text().replace(/\s/g, '')).toBe(text)
   expect(message.classes()).toContain(`msg-${type}`)
 })
+
+/** Can't be made a text. */
+const hostile = { toString: 1, valueOf: 1 }
+
+it.each<[string, unknown]>([
+  ['text', hostile],
+  ['image', { url: hostile }],
+  ['userinfo-card', { user_id: hostile }],
+  ['business-card', { name: hostile }],
+])('names a %s whose body breaks what draws it', async (type, body) => {
+  const message = mount(ImMessageContent, { props: { msg: { type, body } } })
+  await nextTick()
+  expect(message.text()).toBe(`[暂不支持的消息：${type}]`)
+})
+
+it.each<[string, unknown, string]>([
+  ['text', hostile, ''],
+  ['text', 8, '8'],
+  ['constructor', '', '[消息]'],
+  ['rich-text', [{ name: 'b', children: [{ type: 'text', text: '好' }] }, nested(9000)], '好'],
+])('tells of a %s that holds something else in a few words', (type, body, note) => {
+  expect(chat.messages.noteOf({ type, body })).toBe(note)
+})
+
+function nested(levels: number): unknown {
+  let node: unknown = { type: 'text', text: '深' }
+  for (let level = 0; level < levels; level++) node = { name: 'b', children: [node] }
+  return node
+}

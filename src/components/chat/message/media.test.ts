@@ -53,7 +53,8 @@ it('keeps showing a picture of this phone once it is uploaded', async () => {
 
 it('shows a picture among those around it, and loads one again that failed', async () => {
   const msg = picture('cloud://x.example/a')
-  const message = show(msg, [picture('cloud://x.example/0'), { type: 'text', body: 'a' }, msg])
+  const others = [picture('cloud://x.example/0'), { type: 'text', body: 'a' }, { type: 'image', body: null }]
+  const message = show(msg, [...others, msg])
   await message.trigger('click')
   await flushPromises()
   const urls = ['https://x.example/0', 'https://x.example/a']

@@ -1,6 +1,8 @@
 import type { InjectionKey } from 'vue'
 import { chat, type ImMessage, type MediaMessageBody } from '@/chat'
+import { bodyOf } from '@/components/chat/messageBody'
 import { feedback } from '@/services/feedback/feedback'
+import { toText } from '@/services/values/fields'
 import { previewImages } from '@/shell/media/preview'
 
 /** Whoever lists messages provides them here, so that one can swipe from picture to picture. */
@@ -14,8 +16,10 @@ export async function previewMessages(msg: ImMessage, others: readonly ImMessage
   const pictures = others.filter(({ type }) => type === 'image')
   const index = pictures.indexOf(msg)
   const shown = index < 0 ? [msg] : pictures.slice(Math.max(0, index - reach), index + reach + 1)
-  const urls = await Promise.all(shown.map(({ body }) => chat.files.urlOf((body as MediaMessageBody).url).catch(() => '')))
+  const urls = await Promise.all(shown.map((message) => addressOf(message).catch(() => '')))
   const current = urls[shown.indexOf(msg)]
   if (!current) return feedback.toast('图片加载失败，请检查网络后重试')
   await previewImages({ urls: urls.filter(Boolean), current })
 }
+
+const addressOf = async (msg: ImMessage) => chat.files.urlOf(toText(bodyOf<MediaMessageBody>(msg).url))
