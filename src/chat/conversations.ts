@@ -36,10 +36,15 @@ on('chat.forget', () => {
 
 on('chat.restart', (tasks) => {
   for (const { msg } of objects.values()) msg.noteGap()
-  tasks.push(refreshUnread())
-  const open = find(state.currentConversationId)
-  if (open) tasks.push(load(open.id), open.msg.start())
+  tasks.push(catchUp())
 })
+
+async function catchUp(): Promise<void> {
+  const open = find(state.currentConversationId)
+  await Promise.all([refreshUnread(), open && load(open.id), open?.msg.start()])
+  // The member has read on the screen what came.
+  if (open && open.id === state.currentConversationId) await open.clearUnreadCount()
+}
 
 on('chat.live.conversation', ({ conversation }) => list.put(conversation))
 

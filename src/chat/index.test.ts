@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { setPhone } from '@/shell/phone'
 import { chat, ChatCloudError, messageStates, type ImMessage } from '.'
-import { tokenExpired, type LiveEvent } from './protocol'
+import { tokenExpired, type LiveEvent, type MessageRecord } from './protocol'
 import { conversationAt, friend, me, messageAt, playCloud, user, withFriend } from './testing'
 
 vi.mock('@/shell/http', async (original) => ({ ...(await original<object>()), sendRequest: vi.fn() }))
@@ -240,9 +240,28 @@ it('reads again what is loaded when the cloud no longer knows what was missed', 
   chat.state.currentConversationId = conversation.id
   cloud.say({ restart: 90 })
   await vi.waitFor(() => expect(bodies(conversation.msg.loaded)).toEqual(['1', '2', '3']))
-  expect(conversation.unread_count).toBe(2)
+  // The member looks at them.
+  await vi.waitFor(() => expect(cloud.asked.at(-1)).toBe('changeConversation'))
+  expect(chat.state.unreadCount).toBe(0)
   cloud.say(event(91, live({ name: 'message', message: messageAt(4), conversation: conversationAt(4) })))
   expect(bodies(conversation.msg.loaded)).toEqual(['1', '2', '3', '4'])
+})
+
+it('reads only what came since when events are lost while a chat opens', async () => {
+  const newest = later<MessageRecord[]>()
+  const since: number[] = []
+  const cloud = playCloud({
+    messages: () => newest.promise,
+    messagesSince: ({ after }) => (since.push(after), after < 6 ? [messageAt(6)] : []),
+  })
+  await signIn()
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  const started = msg.start()
+  cloud.say({ restart: 90 })
+  newest.resolve([messageAt(4), messageAt(5)])
+  await started
+  expect(bodies(msg.loaded)).toEqual(['4', '5', '6'])
+  expect(since).toEqual([5])
 })
 
 it('finds out after a restart of the app which messages have arrived, and keeps the draft', async () => {

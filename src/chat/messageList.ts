@@ -90,6 +90,8 @@ export function messageListOf(conversationId: string): OwnMessageList {
       ])
       hasOlder.value = records.length === pageSize
       putFirst(records)
+      // Events were lost before there was anything here.
+      if (missedSince === 0) missedSince = records.at(-1)?.create_time ?? 0
       const unknown = lost.filter(({ client_id }) => !find(client_id!))
       loaded.value = [...loaded.value, ...unknown.map((message) => note(reactive(message)))]
     } catch (error) {
@@ -130,7 +132,10 @@ export function messageListOf(conversationId: string): OwnMessageList {
     get hasOlder() {
       return hasOlder.value
     },
-    start: joined(() => (isStarted ? readMissed() : readNewest())),
+    start: joined(async () => {
+      if (!isStarted) await readNewest()
+      await readMissed()
+    }),
     loadOlder: joined(async () => {
       const before = loaded.value.find(({ _id }) => _id)?.create_time
       const records = await call('messages', { conversation_id: conversationId, before, limit: pageSize })
