@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { enterApp, fakeChat, fakeConversation } from '@/services/im/testing'
 import { failure, startServer } from './testing'
 import { useChatEntry } from './useChatEntry'
@@ -74,11 +75,36 @@ it('gives up after 20 seconds, and takes no notice of what comes later', async (
   expect(entry).toMatchObject({ room: undefined, conversationLoadError: '聊天加载超时，请重试' })
 })
 
-it('shows the messages that the phone has, though newer ones cannot be read', async () => {
+it.each<[string, () => Promise<void>, number]>([
+  ['cannot be read', () => Promise.reject(failure), 0],
+  ['do not come', () => new Promise(() => {}), 20_000],
+])('shows the messages that the phone has while newer ones %s, which follow with the connection', async (_, fail, time) => {
   const known = fakeConversation('single_im-8')
-  known.msg.add({ type: 'text', body: '在吗？' } as never)
+  known.msg.add({ _id: 'm1', type: 'text', body: '在吗？' } as never)
   find().mockResolvedValue(known)
-  const { entry, load } = useChatEntry('single_im-8', () => Promise.reject(failure))
-  await load()
-  expect(entry).toMatchObject({ room: { conversation: known }, conversationLoadError: '' })
+  fakeChat.state.isConnected = false
+  const read = vi.fn(noMessages).mockImplementationOnce(fail)
+  const { entry, load } = useChatEntry('single_im-8', read)
+  vi.useFakeTimers()
+  const loaded = load()
+  await vi.advanceTimersByTimeAsync(time)
+  vi.useRealTimers()
+  await loaded
+  expect(entry).toMatchObject({ room: { conversation: known }, conversationLoading: false, conversationLoadError: '' })
+
+  const { room } = entry
+  fakeChat.state.isConnected = true
+  await vi.waitFor(() => expect(read).toHaveBeenCalledTimes(2))
+  expect(entry.room).toBe(room)
+})
+
+it('leaves the goods to be asked about for the next opening when the member goes back at once', async () => {
+  const asked = fakeConversation('single_im-8', { businessDraft: { type: 'goods', payload: { title: '茶饼' } } })
+  find().mockResolvedValue(asked)
+  const page = effectScope()
+  const { load } = page.run(() => useChatEntry('single_im-8', noMessages))!
+  const loaded = load()
+  page.stop()
+  await loaded
+  expect(asked.businessDraft).toBeDefined()
 })

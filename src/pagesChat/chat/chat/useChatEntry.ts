@@ -1,4 +1,4 @@
-import { nextTick, shallowReactive, watch } from 'vue'
+import { nextTick, onScopeDispose, shallowReactive, watch } from 'vue'
 import { chat } from '@/chat'
 import { withChatTimeout } from '@/services/im/deadline'
 import { logChatEntry } from '@/services/im/entryLog'
@@ -40,12 +40,7 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
       markChatAction('onLoad', '进入')
       await nextTick()
       log('components.ready')
-      try {
-        await readMessages()
-      } catch (error) {
-        // What is on the phone can be read all the same; the rest comes with the connection.
-        if (!conversation.msg.loaded.length) throw error
-      }
+      await readMessages()
       if (isCurrent()) log('messages.ready')
     }
 
@@ -58,7 +53,7 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
     } catch (error) {
       if (isCurrent()) {
         const isLate = error instanceof Error && error.message === tooLate
-        fail(isLate ? tooLate : '会话加载失败，请重试')
+        if (!isReadable()) fail(isLate ? tooLate : '会话加载失败，请重试')
         if (!chat.state.isConnected) isCutShort = isSameMember
         log('entry.failed', error)
         appMonitor.reportError(error, { operation: 'im.chatEntry' })
@@ -68,6 +63,16 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
     if (!isNewest()) return
     entry.conversationLoading = false
     if (!isSameMember()) fail('登录状态已变化，请返回后重试')
+  }
+
+  /** What is on the phone can be read all the same; the rest comes with the connection. */
+  const isReadable = () => entry.room?.conversation.msg.loaded.some(({ _id }) => _id)
+
+  async function goOn(): Promise<void> {
+    if (!isCutShort()) return
+    if (!entry.room) return load()
+    await readMessages()
+    isCutShort = () => false
   }
 
   function fail(conversationLoadError: string): void {
@@ -86,8 +91,10 @@ export function useChatEntry(conversationId: string, readMessages: () => Promise
 
   watch(
     () => chat.state.isConnected,
-    (isConnected) => void (isConnected && isCutShort() && load()),
+    (isConnected) => isConnected && goOn().catch(() => {}),
   )
+  // What the page was to show waits for whoever opens it next.
+  onScopeDispose(begin)
 
   return { entry, load, failToRender }
 }
