@@ -4,13 +4,10 @@ import { feedback } from '@/services/feedback/feedback'
 import { chatDeadline } from '@/services/im/deadline'
 import { logChatEntry } from '@/services/im/entryLog'
 import { buildSharedLocation } from '@/services/im/sharedLocation'
-import { appMonitor } from '@/services/tracking/appMonitor'
 import { buildMyBusinessCard, goodsCardOf } from './businessBodies'
+import { markChatAction } from './markChatAction'
 import type { ChatRoom } from './room'
 import type { useChatSending } from './useChatSending'
-
-export const markChatAction = (name: string, action: string) =>
-  void appMonitor.markAction('appChat', `appChat.${name}`, `聊天-${action}`)
 
 /** What members send each other besides words: their card, a place, and goods to ask about. */
 export function useBusinessMessages(room: ChatRoom, { beforeSendMsg }: ReturnType<typeof useChatSending>) {

@@ -6,8 +6,8 @@ import { ensureReady } from '@/services/im/signIn'
 import { newestOnly, noteSession } from '@/services/sessionGeneration'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { deviceInfo } from '@/shell/device'
+import { markChatAction } from './markChatAction'
 import { openRoom, type ChatRoom } from './room'
-import { markChatAction } from './useBusinessMessages'
 
 const tooLate = '聊天加载超时，请重试'
 

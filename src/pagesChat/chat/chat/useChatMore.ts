@@ -5,9 +5,9 @@ import { leavePage, navigation } from '@/services/navigation'
 import { showActionSheet } from '@/shell/actionSheet'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
+import { markChatAction } from './markChatAction'
 import { peerOf } from './participant'
 import type { ChatRoom } from './room'
-import { markChatAction } from './useBusinessMessages'
 
 /** What one can do about the chat itself, and about its peer. */
 export function useChatMore(room: ChatRoom) {

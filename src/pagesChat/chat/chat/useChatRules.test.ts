@@ -100,3 +100,17 @@ it('keeps asking for the confirmation when that failed', async () => {
   expect(toasts).toEqual(['请稍后再试'])
   expect(rules.view.value.showConfirmCard).toBe(true)
 })
+
+it('keeps the confirmation that the member gives while an older state is still being read', async () => {
+  const answers: ((answer: object) => void)[] = []
+  const status = () => new Promise((resolve) => answers.push(resolve))
+  await startServer({ [`${confirmPath}/status/8`]: status, [confirmPath]: () => ({}) })
+  server.allowance = { canSendNum: 0, chatStatus: 'need_confirm' }
+  const { room, rules } = openChat()
+  const refreshed = rules.refreshBusinessChatRules()
+  await vi.waitFor(() => expect(rules.view.value.showConfirmCard).toBe(true))
+  await rules.confirmChat()
+  answers[0]!({ data: { is_confirmed: 0 } })
+  await refreshed
+  expect(room.isConfirmed).toBe(true)
+})

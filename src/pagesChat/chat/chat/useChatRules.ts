@@ -9,6 +9,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
 import { storage } from '@/services/storage'
 import { fieldsOf, toNumber } from '@/services/values/fields'
+import { markChatAction } from './markChatAction'
 import { peerOf, resolveParticipant } from './participant'
 import type { ChatRoom } from './room'
 import { cachedRules, cacheRules } from './rulesCache'
@@ -42,10 +43,11 @@ export function useChatRules(room: ChatRoom) {
 
   /** Null when the allowance could not be read: one lost answer takes nothing from two who are talking. */
   function applyChatAllowance(allowance: ChatAllowance | null): void {
-    begin()
     room.chatRulesReady = true
-    if (allowance) Object.assign(room, allowance, { chatRulesVerified: true })
-    else if (!room.chatRulesVerified) room.canSendNum = 0
+    if (allowance) {
+      begin()
+      Object.assign(room, allowance, { chatRulesVerified: true })
+    } else if (!room.chatRulesVerified) room.canSendNum = 0
   }
 
   async function loadRules(peer: BusinessUserId): Promise<boolean> {
@@ -65,8 +67,11 @@ export function useChatRules(room: ChatRoom) {
   }
 
   async function loadConfirmState(peer: BusinessUserId): Promise<void> {
+    const before = room.isConfirmed
     const answer = await chatQuotaApi.confirmStatus(peer).catch(() => null)
-    if (room.isSameMember()) room.isConfirmed = toNumber(fieldsOf(answer?.data).is_confirmed) === 1
+    // The member can have confirmed the chat meanwhile.
+    if (!room.isSameMember() || room.isConfirmed !== before) return
+    room.isConfirmed = toNumber(fieldsOf(answer?.data).is_confirmed) === 1
   }
 
   function refreshBusinessChatRules({ showError = false } = {}): Promise<boolean> {
@@ -100,6 +105,7 @@ export function useChatRules(room: ChatRoom) {
   }
 
   async function confirmChat(): Promise<void> {
+    markChatAction('confirmChat', '确认聊天')
     if (isConfirming.value || !view.value.showConfirmCard) return
     isConfirming.value = true
     try {

@@ -3,6 +3,7 @@ import { messageStates, type ImMessage, type RichValue } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { fakeChat } from '@/services/im/testing'
 import { storage } from '@/services/storage'
+import { store } from '@/store'
 import { openChat, server, startServer } from './testing'
 
 vi.mock('@/shell/http')
@@ -87,6 +88,15 @@ it('shows friends their message at once, and marks it when it fails', async () =
 
   await sending.retriesSendMsg(conversation.msg.loaded[0]!)
   expect(conversation.msg.loaded).toMatchObject([{ state: messageStates.sent, isRetries: true }])
+})
+
+it('tries again at once without a network, so that a tap is answered', async () => {
+  const { conversation, sending } = await openReady()
+  const failed = conversation.msg.add({ ...answered, client_id: 'c1', state: messageStates.failed })
+  store.commit('app/SET_NETWORK_TYPE', 'none')
+  void sending.retriesSendMsg(failed)
+  await vi.waitFor(() => expect(failed.state).not.toBe(messageStates.failed))
+  store.commit('app/SET_NETWORK_TYPE', 'wifi')
 })
 
 it('does not send again what was only not counted', async () => {

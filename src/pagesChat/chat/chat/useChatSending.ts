@@ -80,8 +80,8 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     const { goodsDraft } = room
     const { teenChatRestricted, isBlocked } = rules.view.value
     try {
-      // Only what stands in the list has an id of this kind yet.
-      if (message.client_id) await whenOnline(patience)
+      // Only what stands in the list has an id of this kind yet. A tap on one that has failed is answered at once.
+      if (message.client_id && message.state === messageStates.sending) await whenOnline(patience)
       if (teenChatRestricted && !isBlocked) throw new Error('青少年模式开启，禁止与非好友发送消息')
       return await send({ receiveUserId: room.externalUserId || undefined, onAllowance: rules.followAllowance() })
     } catch (error) {

@@ -3,7 +3,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { chatQuotaApi } from '@/services/im/allowance'
 import { logChatEntry } from '@/services/im/entryLog'
 import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
-import { markChatAction, type useBusinessMessages } from './useBusinessMessages'
+import { markChatAction } from './markChatAction'
+import type { useBusinessMessages } from './useBusinessMessages'
 
 /** Phrases to begin a talk with. */
 export function useGreeting({ sendInTime }: ReturnType<typeof useBusinessMessages>) {
@@ -13,7 +14,8 @@ export function useGreeting({ sendInTime }: ReturnType<typeof useBusinessMessage
 
   async function loadQuickPhrases(): Promise<void> {
     const answer = await chatQuotaApi.quickPhrases().catch(() => null)
-    quickPhrases.value = phrasesIn(answer?.data)
+    // The member may already choose from those of another answer.
+    if (answer) quickPhrases.value = phrasesIn(answer.data)
   }
 
   async function chooseGreeting(): Promise<void> {
@@ -23,8 +25,8 @@ export function useGreeting({ sendInTime }: ReturnType<typeof useBusinessMessage
     else feedback.toast('暂无快捷语')
   }
 
-  async function confirmGreeting(phrase: string): Promise<void> {
-    if (greetingSending.value) return
+  async function confirmGreeting(phrase?: string): Promise<void> {
+    if (greetingSending.value || !phrase) return
     greetingSending.value = true
     markChatAction('sendGreeting', '发送快捷打招呼')
     const start = Date.now()
