@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { defineComponent } from 'vue'
+import { defineComponent, effectScope, type EffectScope } from 'vue'
 import type { ImMessage } from '@/chat'
 import { fakeChat, fakeConversation } from '@/services/im/testing'
 import { backPage, pushPage } from '@/shell/pages/stack'
@@ -17,8 +17,12 @@ const clearUnreadCount = vi.fn(async () => {})
 const conversation = fakeConversation('group_1', { group_id: '1', unread_count: 1, clearUnreadCount })
 const rules = { refreshBusinessChatRules: vi.fn(async () => true), refreshAgain: vi.fn(async () => {}) }
 
+/** Of each page, which goes on for as long as it slides away. */
+const scopes: EffectScope[] = []
 const Chat = defineComponent(() => {
-  useReading(openRoom(conversation), rules as never, () => {})
+  const scope = effectScope(true)
+  scope.run(() => useReading(openRoom(conversation), rules as never, () => {}))
+  scopes.push(scope)
   return () => null
 })
 
@@ -54,4 +58,13 @@ it('counts as read what comes while the chat is seen', async () => {
   expect(rules.refreshAgain).not.toHaveBeenCalled()
   receive({ type: 'chat-confirm' })
   expect(rules.refreshAgain).toHaveBeenCalledOnce()
+})
+
+it('still sees what comes once the same chat above it was closed', async () => {
+  await pushPage('/chat')
+  await flushPromises()
+  await backPage()
+  await flushPromises()
+  scopes.at(-1)!.stop()
+  expect(fakeChat.state.currentConversationId).toBe('group_1')
 })

@@ -30,7 +30,9 @@ export function useReading(
     stopSound()
   }
 
+  /** The page is still there while it slides away, when another one may show the same chat. */
   function end(): void {
+    if (!room.isOpen) return
     room.isOpen = false
     leave()
   }
