@@ -16,12 +16,15 @@ export function useBusinessMessages(room: ChatRoom, { beforeSendMsg }: ReturnTyp
   const businessCardSending = ref(false)
   const goodsSending = ref(false)
 
-  /** For what the member waits for: fails when that takes too long, and is true once it has arrived. */
+  /** For what the member waits for: fails when that takes too long, and is true once it stands in the list. */
   async function sendInTime(type: string, prepare: () => unknown): Promise<boolean> {
     const sendAttempt = chatDeadline({ isCurrent: room.isSameMember })
     try {
       const body = await sendAttempt.wait(prepare)
-      return (await beforeSendMsg({ [type]: body }, true, { sendAttempt })) !== null
+      return await new Promise<boolean>((resolve, reject) => {
+        const sending = { sendAttempt, onShown: () => resolve(true) }
+        beforeSendMsg({ [type]: body }, true, sending).then(() => resolve(false), reject)
+      })
     } finally {
       sendAttempt.cancel()
     }
