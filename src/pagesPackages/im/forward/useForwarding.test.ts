@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { chat, type ImConversation, type ImMessage, type ImUserId } from '@/chat'
 import { imService } from '@/services/im'
+import { ChatCountError } from '@/services/im/counting'
 import { leavePage } from '@/services/navigation'
 import { toastState } from '@/shell/toast'
 import { useForwarding } from './useForwarding'
@@ -40,6 +41,14 @@ it('goes on after a failure where it stopped, and bothers nobody who has got eve
   expect(leavePage).toHaveBeenCalledOnce()
   expect(sent.filter(([id]) => id === 'x').map(([, body]) => body)).toEqual(['一', '二'])
   expect(sent.filter(([id]) => id === 'y').map(([, body]) => body)).toEqual(['一', '二'])
+})
+
+it('does not send again what has arrived without being counted', async () => {
+  vi.mocked(imService.sendMessage).mockRejectedValueOnce(new ChatCountError())
+  const { picked, toggle, send } = useForwarding({ messages, merge: false })
+  toggle('x')
+  await send()
+  expect([picked.value, sent]).toEqual([[], [['x', '二']]])
 })
 
 it('sends several messages as one record', async () => {

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { chat } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
+import { ChatCountError } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
 import { leavePage } from '@/services/navigation'
 import { forwardedMessages } from './forwardedMessages'
@@ -26,7 +27,7 @@ export function useForwarding(forwarding: Forwarding) {
   async function sendTo(id: string): Promise<void> {
     const conversation = await chat.conversations.get({ conversation_id: id })
     for (let next = sent.get(id) ?? 0; next < messages.length; next++) {
-      await imService.sendMessage(conversation, messages[next]!)
+      await imService.sendMessage(conversation, messages[next]!).catch(unlessArrived)
       sent.set(id, next + 1)
     }
   }
@@ -46,4 +47,9 @@ export function useForwarding(forwarding: Forwarding) {
   }
 
   return { picked, isSending, toggle, send }
+}
+
+/** The message was only not counted: another try would send it twice. */
+function unlessArrived(error: unknown): void {
+  if (!(error instanceof ChatCountError)) throw error
 }
