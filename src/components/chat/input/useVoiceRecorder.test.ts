@@ -1,18 +1,14 @@
-import { flushPromises } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { handlePermissionFailure } from '@/services/permissions/failures'
 import { requestMicrophonePermission } from '@/services/permissions/requests'
-import { beginSessionGeneration } from '@/services/sessionGeneration'
 import { startRecording } from '@/shell/media/recorder'
-import { uploadToChat } from './uploadToChat'
 import { useVoiceRecorder } from './useVoiceRecorder'
 
 vi.mock('@/services/permissions/failures')
 vi.mock('@/services/permissions/requests')
 vi.mock('@/shell/media/recorder')
-vi.mock('./uploadToChat')
 
 const send = vi.fn()
 const closed = vi.fn()
@@ -30,7 +26,6 @@ beforeEach(() => {
     cancel: closed,
     stop: async () => 'blob:voice',
   }))
-  vi.mocked(uploadToChat).mockResolvedValue('cloud://voice')
   scope = effectScope()
   voice = scope.run(() => useVoiceRecorder(send))!
 })
@@ -58,7 +53,7 @@ it.each([
   ['begun by a tap, then thrown away', async () => (await hold(100), await wait(second), voice.cancel()), undefined],
 ])('when %s', async (_, record, time) => {
   await record()
-  expect(send.mock.calls).toEqual(time ? [[{ url: 'cloud://voice', time }]] : [])
+  expect(send.mock.calls).toEqual(time ? [[{ url: 'blob:voice', time }]] : [])
   expect(closed).toHaveBeenCalledTimes(time ? 0 : 1)
   expect(voice.state.value).toBe('idle')
   expect(vi.getTimerCount()).toBe(0)
@@ -70,30 +65,6 @@ it('closes a microphone that opens after the member let go', async () => {
   await wait(10 * second)
   expect(closed).toHaveBeenCalledOnce()
   expect(voice.state.value).toBe('idle')
-})
-
-it('keeps a recording that could not be sent until it is', async () => {
-  vi.mocked(uploadToChat).mockRejectedValueOnce(new Error('网络已断开'))
-  await hold(2 * second)
-  expect([voice.state.value, toasts]).toEqual(['failed', ['网络已断开']])
-  await voice.retry()
-  expect(send).toHaveBeenCalledExactlyOnceWith({ url: 'cloud://voice', time: 2 })
-})
-
-it('sends after the page was left, but not for another member', async () => {
-  const uploads: ((url: string) => void)[] = []
-  vi.mocked(uploadToChat).mockImplementation(() => new Promise((resolve) => uploads.push(resolve)))
-  await hold(2 * second)
-  scope.stop()
-  uploads[0]!('cloud://voice')
-  await flushPromises()
-  expect(send).toHaveBeenCalledOnce()
-
-  await hold(2 * second)
-  beginSessionGeneration()
-  uploads[1]!('cloud://voice')
-  await flushPromises()
-  expect(send).toHaveBeenCalledOnce()
 })
 
 it.each([

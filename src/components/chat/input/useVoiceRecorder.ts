@@ -1,18 +1,11 @@
 import { onScopeDispose, ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
+import type { SoundMessageBody } from '@/services/im/bodies'
 import { handlePermissionFailure } from '@/services/permissions/failures'
 import { requestMicrophonePermission } from '@/services/permissions/requests'
-import { newestOnly, noteSession } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/sessionGeneration'
 import { startRecording, type Recording } from '@/shell/media/recorder'
 import { vibrateShortly } from '@/shell/vibrate'
-import { uploadToChat } from './uploadToChat'
-
-/** The body of a "sound" message. */
-export interface RecordedSound {
-  url: string
-  /** Seconds. */
-  time: number
-}
 
 /** Seconds. */
 export const longestSound = 60
@@ -22,12 +15,9 @@ const longestTap = 300
 const pace = 100
 const shownLevels = 24
 
-/**
- * Records a voice while a button is held, or from one tap to the next, and uploads it before it is sent. `send` is
- * called even when the member has gone on to another page meanwhile.
- */
-export function useVoiceRecorder(send: (sound: RecordedSound) => void) {
-  const state = ref<'idle' | 'starting' | 'recording' | 'sending' | 'failed'>('idle')
+/** Records a voice while a button is held, or from one tap to the next. It is sent as a file of this phone. */
+export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
+  const state = ref<'idle' | 'starting' | 'recording'>('idle')
   const isHeld = ref(false)
   const seconds = ref(0)
   /** How loud it was lately, the newest last. */
@@ -37,7 +27,6 @@ export function useVoiceRecorder(send: (sound: RecordedSound) => void) {
   let pressedAt = 0
   let startedAt = 0
   let timer: ReturnType<typeof setInterval> | undefined
-  let file = ''
 
   async function start(): Promise<void> {
     const isNewest = begin()
@@ -85,22 +74,9 @@ export function useVoiceRecorder(send: (sound: RecordedSound) => void) {
     clearInterval(timer)
     recording = undefined
     isHeld.value = false
-    state.value = 'sending'
-    file = await ended.stop()
-    await upload()
-  }
-
-  async function upload(): Promise<void> {
-    const isSameMember = noteSession()
-    state.value = 'sending'
-    try {
-      const url = await uploadToChat(file)
-      if (isSameMember()) send({ url, time: Math.round(seconds.value) })
-      state.value = 'idle'
-    } catch (error) {
-      state.value = 'failed'
-      feedback.failure(error, '语音发送失败，请重试')
-    }
+    state.value = 'idle'
+    const time = Math.round(seconds.value)
+    send({ url: await ended.stop(), time })
   }
 
   function press(): void {
@@ -119,11 +95,9 @@ export function useVoiceRecorder(send: (sound: RecordedSound) => void) {
     else if (!wasTap) void finish()
   }
 
-  onScopeDispose(() => {
-    if (state.value !== 'sending') cancel()
-  })
+  onScopeDispose(cancel)
 
-  return { state, isHeld, seconds, levels, press, release, cancel, retry: upload }
+  return { state, isHeld, seconds, levels, press, release, cancel }
 }
 
 function explain(error: unknown): void {

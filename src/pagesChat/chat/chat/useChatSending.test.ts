@@ -1,11 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { messageStates, type ImMessage, type RichValue } from '@/chat'
+import { uploadToChat } from '@/components/chat/input/uploadToChat'
 import { feedback } from '@/services/feedback/feedback'
 import { fakeChat } from '@/services/im/testing'
 import { storage } from '@/services/storage'
 import { store } from '@/store'
 import { openChat, server, startServer } from './testing'
 
+vi.mock('@/components/chat/input/uploadToChat')
 vi.mock('@/shell/http')
 vi.mock('@/chat', async (original) => ({
   ...(await original<object>()),
@@ -124,6 +126,17 @@ it('sends a mention as rich text', async () => {
   await sending.confirmInput()
   await vi.waitFor(() => expect(server.sent).toMatchObject([{ type: 'rich-text', body: [{ name: 'span' }, { text: ' 好' }] }]))
   expect(conversation.chatInputContent).toBe('')
+})
+
+it('shows a voice at once, and uploads it again with the message when that failed', async () => {
+  vi.mocked(uploadToChat).mockRejectedValueOnce(new Error('lost')).mockResolvedValue('cloud://voice')
+  const { conversation, sending } = await openReady()
+  const sent = sending.sendSoundMsg({ url: 'blob:voice', time: 3 })
+  expect(conversation.msg.loaded).toMatchObject([{ type: 'sound', state: messageStates.sending }])
+  await sent
+  expect([conversation.msg.loaded[0]!.state, server.sent]).toEqual([messageStates.failed, []])
+  await sending.retriesSendMsg(conversation.msg.loaded[0]!)
+  expect(server.sent).toMatchObject([{ body: { url: 'cloud://voice', time: 3 } }])
 })
 
 it('keeps teenagers from writing to strangers', async () => {

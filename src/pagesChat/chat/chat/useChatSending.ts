@@ -1,9 +1,12 @@
 import { nextTick, ref } from 'vue'
 import { messageStates, type ImMessage } from '@/chat'
 import { getHtmlArray } from '@/components/chat/input/content'
+import { uploadToChat } from '@/components/chat/input/uploadToChat'
 import { feedback } from '@/services/feedback/feedback'
+import type { SoundMessageBody } from '@/services/im/bodies'
 import type { ChatDeadline } from '@/services/im/deadline'
 import { buildMessage } from '@/services/im/delivery'
+import { sendUploaded } from '@/services/im/files/upload'
 import { retryMessage } from '@/services/im/messages'
 import { sendWithQuota, type SendOptions } from '@/services/im/sendWithQuota'
 import { whenOnline } from '@/services/whenOnline'
@@ -116,17 +119,17 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     }
     const { data, uploadImg } = getHtmlArray(content)
     const message = await beforeSendMsg({ 'rich-text': data }, false, { isFromInput: true, onShown })
+    if (message) await sendUploaded(message, () => uploadImg(message.body as typeof data), sendMsg)
+  }
+
+  /** The voice stands in the list before its file is in the cloud, so that no lost connection can take it. */
+  async function sendSoundMsg(sound: SoundMessageBody): Promise<void> {
+    const message = await beforeSendMsg({ sound }, false)
     if (!message) return
-    const upload = () => uploadImg(message.body as typeof data)
-    try {
-      await upload()
-    } catch (error) {
-      console.error('uploadImg error:', error)
-      message.__beforeRetriesAction = upload
-      message.state = messageStates.failed
-      return
+    const upload = async () => {
+      ;(message.body as SoundMessageBody).url = await uploadToChat(sound.url)
     }
-    await sendMsg(message)
+    await sendUploaded(message, upload, sendMsg)
   }
 
   /** The message itself shows that it is under way. */
@@ -139,5 +142,5 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     room.answerMsg = undefined
   }
 
-  return { chatInputSubmitting, dropReply, beforeSendMsg, sendMsg, confirmInput, retriesSendMsg }
+  return { chatInputSubmitting, dropReply, beforeSendMsg, sendMsg, sendSoundMsg, confirmInput, retriesSendMsg }
 }

@@ -1,9 +1,9 @@
-import { messageStates, type ImMessage, type MediaMessageBody } from '@/chat'
+import type { ImMessage, MediaMessageBody } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { noteSession } from '@/services/sessionGeneration'
 import { toNumber } from '@/services/values/fields'
 import { preparePicture } from './picture'
-import { extensionOf, uploadFileOf } from './upload'
+import { extensionOf, sendUploaded, uploadFileOf } from './upload'
 
 /** A file as the choosers of the chat give it. */
 export interface PickedFile {
@@ -68,20 +68,12 @@ async function show(page: ChatFilePage, content: Record<string, MediaMessageBody
   }
 }
 
-async function uploadAndSend(page: ChatFilePage, message: ImMessage, isSameMember: () => boolean): Promise<void> {
+function uploadAndSend(page: ChatFilePage, message: ImMessage, isSameMember: () => boolean): Promise<void> {
   const { url, name } = message.body as MediaMessageBody
   const upload = () => {
     const random = Math.random().toString(36).slice(2, 8)
     const cloudPath = `${Date.now()}${page.current_uid}${random}.${extensionOf(name, 'file')}`
     return uploadFileOf(message, url, cloudPath)
   }
-  try {
-    await upload()
-  } catch (error) {
-    console.error('uploadFile error:', error)
-    message.__beforeRetriesAction = upload
-    message.state = messageStates.failed
-    return
-  }
-  if (isSameMember()) void page.sendMsg(message)
+  return sendUploaded(message, upload, () => void (isSameMember() && page.sendMsg(message)))
 }

@@ -1,4 +1,4 @@
-import { chat, type ImMessage, type MediaMessageBody } from '@/chat'
+import { chat, messageStates, type ImMessage, type MediaMessageBody } from '@/chat'
 
 /** What stands after the last dot of a name. */
 export function extensionOf(name: string, fallback: string): string {
@@ -9,4 +9,21 @@ export function extensionOf(name: string, fallback: string): string {
 export async function uploadFileOf(message: ImMessage, filePath: string, cloudPath: string): Promise<void> {
   const { fileID } = await chat.files.upload({ filePath, cloudPath })
   ;(message.body as MediaMessageBody).url = fileID
+}
+
+/** Sends a message once its files are in the cloud. A failed upload is tried again with the message. */
+export async function sendUploaded(
+  message: ImMessage,
+  upload: () => Promise<void>,
+  send: (message: ImMessage) => unknown,
+): Promise<void> {
+  try {
+    await upload()
+  } catch (error) {
+    console.error('uploadFile error:', error)
+    message.__beforeRetriesAction = upload
+    message.state = messageStates.failed
+    return
+  }
+  await send(message)
 }
