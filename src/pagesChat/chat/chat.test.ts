@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { fakeChat, fakeConversation } from '@/services/im/testing'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
 import ChatPage from './chat.vue'
 import { startServer } from './chat/testing'
 
@@ -48,6 +49,11 @@ it('offers to open a chat again that cannot be drawn', async () => {
   await flushPromises()
   expect(page.find('.trial').exists()).toBe(true)
   expect(page.find('.entry [class*=button]').exists()).toBe(false)
+})
+
+it('asks guests to sign in', async () => {
+  await store.dispatch('session/clear')
+  expect((await open()).text()).toContain('登录后查看聊天')
 })
 
 it('tells support how much room the parts of the chat have', async () => {
