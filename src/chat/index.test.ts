@@ -118,6 +118,20 @@ it('sends again after lost answers, not after a refusal', async () => {
   expect(cloud.asked.filter((name) => name === 'sendMessage')).toHaveLength(3)
 })
 
+it('sends from a phone that lets nothing be stored', async () => {
+  playCloud({ sendMessage: () => ({ _id: 'm1', create_time: 1 }) })
+  await signIn()
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  const storage = vi.spyOn(window, 'localStorage', 'get').mockImplementation(() => {
+    throw new DOMException('Access is denied', 'SecurityError')
+  })
+  try {
+    expect(await chat.messages.send(msg.add(written('你好')))).toEqual({ _id: 'm1', create_time: 1 })
+  } finally {
+    storage.mockRestore()
+  }
+})
+
 it('gives messages up after a minute without an answer, which stops no later one', async () => {
   let isReachable = false
   playCloud({

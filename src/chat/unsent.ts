@@ -18,14 +18,19 @@ export function keepUnsent(message: ImMessage): void {
 }
 
 export function forgetUnsent(clientId: string): void {
-  removeValue(keyOf(clientId))
+  try {
+    removeValue(keyOf(clientId))
+  } catch {
+    // Where storage is forbidden, nothing was kept.
+  }
 }
 
 /** In the order in which they were written. */
 export function unsentIn(conversationId: string): ImMessage[] {
   return storedKeys()
     .filter((key) => key.startsWith(prefix()))
-    .map((key) => readValue(key) as ImMessage)
+    // Another tab can have sent it just now.
+    .flatMap((key) => (readValue(key) as ImMessage | undefined) ?? [])
     .filter(({ conversation_id }) => conversation_id === conversationId)
     .sort((one, other) => one.client_create_time - other.client_create_time)
 }

@@ -13,5 +13,9 @@ export function chatSceneOf(member: BusinessUserId, conversationId: string): Cha
 
 /** Stays for good on this phone. */
 export function markGoodsConsult(member: BusinessUserId, conversationId: string): void {
-  storage.set(chatSceneKey(member, conversationId), 'goods_consult')
+  try {
+    storage.set(chatSceneKey(member, conversationId), 'goods_consult')
+  } catch {
+    // On a full phone the chat opens all the same, by the ordinary rules.
+  }
 }
