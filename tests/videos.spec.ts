@@ -58,9 +58,9 @@ test('a member swipes through videos, likes and comments, and finds the home tab
   const none = { json: { code: 200, data: { data: [], total: 0 } } }
   await page.route(/comment\/list.*limit=3/, (route) => route.fulfill(none))
   const comments = page.getByRole('dialog', { name: '评论' })
-  await comments.getByPlaceholder('说点什么…').fill('拍得真好')
+  await comments.getByPlaceholder('说点什么…').pressSequentially('666')
   await press(comments, '发送')
-  await expect(comments.getByText('拍得真好')).toBeVisible()
+  await expect(comments.getByText('666')).toBeVisible()
 
   await page.goBack()
   await expect(comments).toBeHidden()
