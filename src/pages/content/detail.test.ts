@@ -39,14 +39,14 @@ beforeEach(async () => {
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
 })
 
-async function open(query = '?id=5&type=dynamic'): Promise<void> {
+async function open(query = '?id=5&type=dynamic', below: string[] = []): Promise<void> {
   const detail = {
     setup() {
       page = usePage()
       return () => h(PageView, () => h(Detail))
     },
   }
-  pages = await openPages({ detail }, { history: memoryHistory([`/detail${query}`]) })
+  pages = await openPages({ detail }, { history: memoryHistory([...below, `/detail${query}`]) })
   await flushPromises()
 }
 
@@ -131,6 +131,21 @@ it('likes a comment where it stands, and deletes one after asking', async () => 
   expect(api.deleteComment).toHaveBeenCalledExactlyOnceWith(9)
   expect(ask).toHaveBeenCalledTimes(2)
   expect(text()).toContain('暂无评论')
+})
+
+it('closes after the deletion, unless the member has gone on meanwhile', async () => {
+  vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+  const back = vi.spyOn(navigation, 'back').mockResolvedValue()
+  post.is_own = 1
+  await open('?id=5', ['/detail?id=5'])
+  api.deleteContent.mockImplementationOnce(async () => {
+    await pages.history.move(-1)
+    return answer(null)
+  })
+  await press('删除动态')
+  expect(back).not.toHaveBeenCalled()
+  await press('删除动态')
+  expect(back).toHaveBeenCalledOnce()
 })
 
 it('plays one video at a time, with the actions over it once it has begun', async () => {

@@ -27,6 +27,10 @@ export interface FeedAuthor {
   organizationAddress: string
 }
 
+/** Some records of an account of the platform tell so only by its relation to the reader. */
+export const isOfficial = ({ user, operate_user, is_friends }: ContentRecord): boolean =>
+  Number(is_friends) === 3 || (!user && Boolean(operate_user))
+
 export function authorOf(record: ContentRecord, type: string): FeedAuthor {
   const { organization, ...header } = headerOf(record, type)
   const person = record.user ?? record.operate_user ?? {}
@@ -36,7 +40,7 @@ export function authorOf(record: ContentRecord, type: string): FeedAuthor {
   const member = {
     ...header,
     userId: firstPresent(record.user_id, person.id),
-    userType: record.operate_user && !record.user ? (2 as const) : (1 as const),
+    userType: isOfficial(record) ? (2 as const) : (1 as const),
     userName,
     job: job ?? '',
     company: firstPresent(company.company_name, person.company_name) ?? '',

@@ -2,7 +2,7 @@ import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf } from '@/services/media/records'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
-import type { FeedAuthor } from './authors'
+import { isOfficial, type FeedAuthor } from './authors'
 import { firstMediaUrl, isLikedBy, likersOf, personOf, timeText, type DetailPerson } from './detailParts'
 import { normalizeDetailVideos, type DetailVideo } from './detailVideos'
 import type { ContentRecord } from './records'
@@ -82,8 +82,6 @@ function isOwn(record: ContentRecord, viewerId: string): boolean {
   const authorId = toText(firstPresent(record.user_id, record.user?.id))
   return !isOfficial(record) && viewerId !== '' && authorId === viewerId
 }
-
-const isOfficial = ({ user, operate_user }: ContentRecord): boolean => !user && Boolean(operate_user)
 
 /** Good news has a picture of its own beside those of the post. */
 function imagesOf({ imgs, telegram }: ContentRecord): string[] {

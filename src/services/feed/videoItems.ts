@@ -1,4 +1,5 @@
 import { firstPresent, toNumber } from '@/services/values/fields'
+import { authorOf } from './authors'
 import { normalizeContentDetail, type ContentDetail } from './detail'
 import type { ContentRecord } from './records'
 import type { StripVideo } from './videoStrip'
@@ -38,6 +39,9 @@ export function renewFeedVideo(item: VideoFeedItem, raw: ContentRecord, viewerId
   const { liked, likeCount, commentCount, isOwn } = normalizeContentDetail(raw, viewerId)
   Object.assign(item, { raw, liked, likeCount, commentCount, isOwn })
 }
+
+/** An organisation stands beside its videos, whatever kind of post they came with. */
+export const authorOfVideo = (raw: ContentRecord) => authorOf(raw, 'dynamic')
 
 /** Posts of organisations can be neither liked nor commented on among the videos. */
 export const isOrdinary = ({ raw }: VideoFeedItem): boolean =>

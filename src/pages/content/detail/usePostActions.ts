@@ -5,12 +5,15 @@ import { feedback } from '@/services/feedback/feedback'
 import { leavePage, navigation } from '@/services/navigation'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import type { usePost } from './usePost'
 
 type Post = Pick<ReturnType<typeof usePost>, 'detail' | 'comments' | 'load' | 'reload'>
 
 /** Likes and deletes, one at a time; `gate` lets guests sign in first. */
 export function usePostActions(id: string, { detail, comments, load, reload }: Post, gate: () => boolean) {
+  const page = usePage()
   /** The comment that waits for the server, or "post". */
   const busy = ref<Id>()
 
@@ -48,7 +51,7 @@ export function usePostActions(id: string, { detail, comments, load, reload }: P
       const comment = comments.comments.value.find((shown) => shown.id === commentId)
       if (comment?.liked !== liked) return
       comment.liked = !liked
-      comment.likeCount += liked ? -1 : 1
+      comment.likeCount = Math.max(0, comment.likeCount + (liked ? -1 : 1))
     }
     return run(commentId, like, '评论点赞失败')
   }
@@ -73,7 +76,8 @@ export function usePostActions(id: string, { detail, comments, load, reload }: P
       await contentApi.deleteContent(id, type)
       emit('content.deleted', { id })
       feedback.toast('删除成功')
-      await leavePage()
+      // The member may have left it before the server answered.
+      if (topPage() === page) await leavePage()
     }
     await run('post', remove, '删除失败')
   }

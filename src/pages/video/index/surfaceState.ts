@@ -1,6 +1,5 @@
 import { toRaw } from 'vue'
-import { authorOf } from '@/services/feed/authors'
-import { isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
+import { authorOfVideo, isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
 import { resolveImageUrl } from '@/services/media/imageUrls'
 import { toNumber } from '@/services/values/fields'
 import type { usePlayback } from './usePlayback'
@@ -42,8 +41,8 @@ function emptyText({ items, loading, type }: Parts['feed']): string {
 function videoFields(item: VideoFeedItem | undefined) {
   // These change while the video plays, and are no news for the view.
   const { position = 0, duration = 0 } = toRaw(item) ?? {}
-  const { raw = {}, type = '' } = item ?? {}
-  const { author, avatar } = authorOf(raw, type)
+  const { raw = {} } = item ?? {}
+  const { author, avatar } = authorOfVideo(raw)
   return {
     id: item?.id ?? '',
     url: item?.url ?? '',

@@ -1,8 +1,7 @@
 import { ref, type ComputedRef } from 'vue'
 import { useUserCardActions } from '@/composables/useUserCardActions'
-import { authorOf } from '@/services/feed/authors'
 import { contentApi } from '@/services/feed/contentApi'
-import { isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
+import { authorOfVideo, isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
 import { feedback } from '@/services/feedback/feedback'
 import { relationshipApi } from '@/services/friends/api'
 import { openAddFriend } from '@/services/friends/openAddFriend'
@@ -79,8 +78,8 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
     else await openAddFriend({ userId: author.id, userType: author.userType })
   }
 
-  async function openAuthor({ raw, type }: VideoFeedItem): Promise<void> {
-    const { userId: id, ...author } = authorOf(raw, type)
+  async function openAuthor({ raw }: VideoFeedItem): Promise<void> {
+    const { userId: id, ...author } = authorOfVideo(raw)
     await people.handleViewUser({ id, ...author })
   }
 
