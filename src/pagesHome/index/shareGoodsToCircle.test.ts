@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
-import { pushPage, topPage } from '@/shell/pages/stack'
+import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import ShareGoods from './shareGoodsToCircle.vue'
 
@@ -13,10 +13,14 @@ vi.mock('@/services/tracking/autoTrack')
 const home = 'pages/index/index'
 const route = 'pagesHome/index/shareGoodsToCircle'
 
-it('publishes the goods once, with the words as they were typed', async () => {
+const publish = vi.fn()
+
+beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const toast = vi.spyOn(feedback, 'toast')
-  const publish = vi.fn().mockReturnValueOnce({ code: 500, message: '内容包含敏感词' })
+  publish.mockReset()
+})
+
+async function open() {
   vi.mocked(sendRequest).mockImplementation(
     serverWith({ '/circle/add': ({ data }) => publish(data), '/goods/detail/7': () => ({ data: {} }) }),
   )
@@ -27,7 +31,13 @@ it('publishes the goods once, with the words as they were typed', async () => {
     await page.get('.publish').trigger('click')
     await flushPromises()
   }
+  return { page, tap }
+}
 
+it('publishes the goods once, with the words as they were typed', async () => {
+  const toast = vi.spyOn(feedback, 'toast')
+  publish.mockReturnValueOnce({ code: 500, message: '内容包含敏感词' })
+  const { page, tap } = await open()
   await page.get('textarea').setValue(' 原价<500元>包邮 ')
   await tap()
   expect(toast).toHaveBeenLastCalledWith('内容包含敏感词')
@@ -49,4 +59,13 @@ it('publishes the goods once, with the words as they were typed', async () => {
 
   await vi.advanceTimersByTimeAsync(1500)
   expect(topPage()?.route).toBe(home)
+})
+
+it('leaves those alone who have gone back before the server answered', async () => {
+  publish.mockImplementation(() => backPage())
+  const { tap } = await open()
+  await tap()
+  await pushPage(`/${route}?id=7`)
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(topPage()?.route).toBe(route)
 })

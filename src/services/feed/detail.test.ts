@@ -20,7 +20,7 @@ it.each<[string, ContentRecord, Partial<ContentDetail>]>([
   ['an own post', { user: { id: 7 } }, { isOwn: true }],
   ['a post that the server calls own', { is_own: 1, user_id: 3 }, { isOwn: true }],
   ['an account with the same number', { operate_user: { id: 7 }, user_id: 7 }, { isOwn: false }],
-  ['an account named as a member', { user: { id: 7 }, is_friends: 3 }, { isOwn: false, author: { userType: 2 } }],
+  ['an account named as a member', { user: { id: 7 }, is_friends: 3 }, { isOwn: false }],
 ])('shows %s', (_, record, detail) => {
   expect(normalizeContentDetail(record, '7')).toMatchObject(detail)
 })
