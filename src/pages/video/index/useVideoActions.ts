@@ -10,6 +10,8 @@ import { openCertification } from '@/services/profile/certification'
 import { noteSession } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 
 interface Surroundings {
@@ -23,6 +25,7 @@ interface Surroundings {
 
 /** What the buttons beside a video do. */
 export function useVideoActions({ current, items, gate, refresh }: Surroundings) {
+  const page = usePage()
   const people = useUserCardActions(gate)
   /** A question or a step lies over the videos. */
   const isBusy = ref(false)
@@ -92,6 +95,7 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
 
   async function publishVideo(): Promise<void> {
     await feedback.withLoading('', () => store.dispatch('certification/load'))
+    if (topPage() !== page) return
     if (store.getters['certification/approved']) {
       return navigation.push('/pagesHome/index/addDynamic', { mediaType: 'video' })
     }

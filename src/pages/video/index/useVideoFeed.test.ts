@@ -32,9 +32,12 @@ it('shows the video at once that it is opened with, and no video twice', async (
   expect([shown(), feed.hasMore.value]).toEqual([[5, 7], false])
 })
 
-it('reads the video that an address names', async () => {
-  vi.mocked(contentApi.detail).mockResolvedValue(answer(film(5)))
+it('reads the video that an address names, and asks again when the network is back', async () => {
+  list.mockRejectedValueOnce(new Error('没有网络'))
+  vi.mocked(contentApi.detail).mockRejectedValueOnce(new Error('没有网络')).mockResolvedValue(answer(film(5)))
   await feed.start('5')
+  expect([shown(), feed.error.value]).toEqual([[], '没有网络'])
+  await feed.loadMore()
   expect(shown()).toEqual([5, ...filmsFrom(210).map(({ id }) => id)])
 })
 

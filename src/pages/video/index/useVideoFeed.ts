@@ -30,7 +30,6 @@ export function useVideoFeed(memberId: () => string) {
   let page = 1
   let origin = { request_time: '', no_show_id: '' }
   let underWay: Promise<void> | undefined
-  let opening: Promise<void> | undefined
 
   onScopeDispose(begin)
 
@@ -47,9 +46,10 @@ export function useVideoFeed(memberId: () => string) {
   async function read(isWanted: () => boolean): Promise<void> {
     loading.value = true
     error.value = ''
+    const first = items.value.length ? undefined : appendAlone(origin.no_show_id, isWanted)
     try {
       const { data } = await videoApi.list({ page, limit, type: type.value, ...origin })
-      await opening
+      await first
       if (!isWanted()) return
       append(entriesOf(data?.data))
       hasMore.value = isMoreAfter(page, data ?? {})
@@ -62,16 +62,16 @@ export function useVideoFeed(memberId: () => string) {
     loading.value = false
   }
 
-  /** Begins with one video, which comes with its record or is asked for together with the list. */
+  /** Begins with one video, which comes with its record or is asked for together with the list's first page. */
   async function start(id: string, record?: ContentRecord | null): Promise<void> {
     origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: id }
     if (record) append([record])
-    if (!items.value.length) opening = appendAlone(id, isCurrent)
     await loadMore()
   }
 
-  /** One that is gone by now leaves its place to the list. */
+  /** One that is gone by now leaves its place to the list, which comes without it. */
   async function appendAlone(id: string, isWanted: () => boolean): Promise<void> {
+    if (!id) return
     const answer = await contentApi.detail(id, guestReadableRequest).catch(() => undefined)
     if (isWanted() && answer?.data) append([answer.data])
   }
@@ -79,7 +79,7 @@ export function useVideoFeed(memberId: () => string) {
   async function switchType(wanted: VideoListType): Promise<void> {
     if (wanted === type.value) return
     isCurrent = begin()
-    underWay = opening = undefined
+    underWay = undefined
     page = 1
     origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: '' }
     loading.value = hasMore.value = true
