@@ -133,6 +133,16 @@ it('likes a comment where it stands, and deletes one after asking', async () => 
   expect(text()).toContain('暂无评论')
 })
 
+it('shows a like that counts although its answer was lost', async () => {
+  await open()
+  api.toggleContentLike.mockImplementationOnce(async () => {
+    post = { ...post, like_number: 3 }
+    throw new Error('网络异常')
+  })
+  await press('点赞 2')
+  expect([button('点赞 3').exists(), toastState.toast.value?.text]).toEqual([true, '网络异常'])
+})
+
 it('closes after the deletion, unless the member has gone on meanwhile', async () => {
   vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
   const back = vi.spyOn(navigation, 'back').mockResolvedValue()

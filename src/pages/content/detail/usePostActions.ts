@@ -36,8 +36,8 @@ export function usePostActions(id: string, { detail, comments, load, reload }: P
     if (!detail.value || busy.value !== undefined || !gate()) return
     if (detail.value.isOwn) return navigation.push('/pagesHome/index/tagList', { id })
     const like = async () => {
-      await contentApi.toggleContentLike(id)
-      await load()
+      // It may count even where the answer was lost.
+      await contentApi.toggleContentLike(id).finally(load)
       announce()
     }
     return run('post', like, '点赞操作失败')

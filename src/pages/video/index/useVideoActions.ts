@@ -47,6 +47,8 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
       await contentApi.toggleContentLike(item.id)
     } catch (error) {
       Object.assign(item, { liked, likeCount })
+      // It may count even where the answer was lost.
+      void refresh()
       throw error
     }
     emit('content.updated', { id: item.id })
