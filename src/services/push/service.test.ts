@@ -110,6 +110,27 @@ describe('a tapped push', () => {
     expect(opened()).toHaveLength(2)
   })
 
+  it('opens nothing above what was tapped after it', async () => {
+    vi.mocked(chat.conversations.get).mockImplementationOnce(async () => {
+      click(notice('8'))
+      return { id: 'group_2' } as never
+    })
+    click(chatPush({ conversation_id: 'group_2', group_id: '2' }))
+    await vi.dynamicImportSettled()
+    await flushPromises()
+    expect(opened()).toEqual([['/pages/content/detail?id=8']])
+  })
+
+  it('can be tapped again at once when it failed', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    vi.mocked(chat.conversations.get).mockRejectedValueOnce(new Error('m')).mockResolvedValueOnce({ id: 'group_3' } as never)
+    for (let tap = 0; tap < 2; tap++) {
+      click(chatPush({ _id: 'again', conversation_id: 'group_3', group_id: '3' }))
+      await flushPromises()
+    }
+    expect(opened()).toHaveLength(1)
+  })
+
   it('of a chat opens it, however the phone wraps what was sent', async () => {
     tell({ type: 'click', data: chatPush({ _id: 'bare' }) })
     await flushPromises()

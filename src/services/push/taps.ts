@@ -1,5 +1,5 @@
 import { noticeOwner } from '@/services/notices/book'
-import { noteSession } from '@/services/sessionGeneration'
+import { newestOnly, noteSession } from '@/services/sessionGeneration'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { store } from '@/store'
 
@@ -17,6 +17,7 @@ export interface Tap {
 
 const lifetime = 24 * 60 * 60_000
 const repeatTime = 5000
+const begin = newestOnly()
 
 /** The last tap, while the app is still starting or its member has yet to sign in. */
 let waiting: (Tap & { at: number }) | undefined
@@ -37,7 +38,14 @@ export async function openWaitingTap(): Promise<void> {
   waiting = undefined
   const isForOther = memberId !== '' && memberId !== noticeOwner.value
   if (isForOther || Date.now() - at > lifetime) return
-  await open(noteSession()).catch((error) => reportScopedError(error, scope))
+  const [isNewest, isSameSession] = [begin(), noteSession()]
+  try {
+    // One that takes long must not cover what was tapped after it.
+    await open(() => isNewest() && isSameSession())
+  } catch (error) {
+    if (isNewest()) last = undefined
+    reportScopedError(error, scope)
+  }
 }
 
 export function forgetTap(): void {
