@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { chat, type GroupMember, type ImUserId } from '@/chat'
 import { imService } from '@/services/im'
 import type { GroupFriend } from '@/services/im/groupFriends'
+import { navigation } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
@@ -68,6 +69,14 @@ it('tells why no group was made, and keeps who was picked', async () => {
   await press('Amy', '立即创建')
   expect(toastState.toast.value?.text).toBe('群聊人数已满')
   expect(button('立即创建（1）').attributes('disabled')).toBeUndefined()
+})
+
+it('makes no second group when the first one does not open', async () => {
+  vi.spyOn(navigation, 'replace').mockRejectedValue({ errMsg: 'replace:fail' })
+  await open()
+  await press('Amy', '立即创建')
+  expect(toastState.toast.value?.text).toBe('群聊已创建，可从消息中打开')
+  expect(button('立即创建').text()).toBe('立即创建')
 })
 
 it('invites only those who are not in the group yet, however many are', async () => {

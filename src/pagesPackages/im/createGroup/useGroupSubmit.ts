@@ -13,7 +13,7 @@ export function useGroupSubmit(groupId: string) {
   let isLeft = false
   onUnload(() => (isLeft = true))
 
-  /** Answers whether it is done. */
+  /** Answers whether they are in the group: done twice, there would be two. */
   async function submit(ids: ImUserId[], friends: readonly GroupFriend[]): Promise<boolean> {
     submitting.value = true
     let stage = 'chooseUserIntoGroup'
@@ -33,8 +33,9 @@ export function useGroupSubmit(groupId: string) {
     } catch (error) {
       const operation = groupId ? 'inviteGroupMembers' : 'createGroup'
       appMonitor.reportError(error, { page: route, operation, stage, selectedCount: ids.length })
-      feedback.failure(error, '创建群聊失败')
-      return false
+      const isDone = stage !== 'chooseUserIntoGroup'
+      feedback.failure(error, isDone ? '群聊已创建，可从消息中打开' : '创建群聊失败')
+      return isDone
     } finally {
       submitting.value = false
     }
