@@ -64,10 +64,11 @@ it('groups friends by letter, without empty groups', () => {
     { letter: 'B', data: [] },
     { letter: 'C' },
     { letter: '', data: [{ id: 2 }] },
+    { letter: '#', data: [{ id: 3 }] },
   ])
   expect(groups.map(({ letter, users }) => [letter, users.map(({ id }) => id)])).toEqual([
     ['A', [1]],
-    ['#', [2]],
+    ['#', [2, 3]],
   ])
   expect(groupByLetter(null)).toEqual([])
 })

@@ -111,14 +111,15 @@ export interface LetterGroup {
 
 export type ServerLetterGroup = Fields<{ letter: string; data: FriendRecord[] }>
 
-/** The friend list as the server groups it, without the letters that nobody has. */
+/** The friend list as the server groups it, with each letter once and without those that nobody has. */
 export function groupByLetter(groups: ServerLetterGroup[] | null | undefined): LetterGroup[] {
-  return entriesOf(groups)
-    .map(({ letter, data }) => {
-      const users = entriesOf(data).map(toFriendItem)
-      return { letter: letter || '#', users }
-    })
-    .filter(({ users }) => users.length)
+  const byLetter = new Map<string, RelationshipUser[]>()
+  for (const { letter, data } of entriesOf(groups)) {
+    const users = entriesOf(data).map(toFriendItem)
+    const others = byLetter.get(letter || '#') ?? []
+    if (users.length) byLetter.set(letter || '#', [...others, ...users])
+  }
+  return Array.from(byLetter, ([letter, users]) => ({ letter, users }))
 }
 
 export interface FriendRequest extends RelationshipUser {
