@@ -89,6 +89,12 @@ it('reads a whole chain, however deep, without members that have no id', () => {
   expect(buildChainTree(null)).toEqual(empty)
 })
 
+it('shows whom the server names twice below one member once, as the chart fails otherwise', () => {
+  const graph = buildChainTree([{ id: 1, name: 'M1', child: [{ id: 2, name: 'M2' }, { id: '2', name: 'M2' }] }])
+  expect(namesOf(graph)).toEqual(['M1', 'M2'])
+  expect(graph.links).toHaveLength(1)
+})
+
 it.each([
   ['https://media.oss-cn-north.storage.example/a.png', /^image:\/\/https:.*a\.png\?x-oss-process=.*circle/],
   ['https://pictures.example/a.png', /^image:\/\/https:\/\/pictures\.example\/a\.png$/],

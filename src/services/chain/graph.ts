@@ -72,12 +72,15 @@ const moreIdOf = (nodeId: string) => `more:${nodeId}`
 
 const hasId = ({ id }: ChainMember) => firstPresent(id) !== undefined
 
-/** The graph of a chain that came whole. */
+/** The graph of a chain that came whole. The chart can't draw two nodes with one id. */
 export function buildChainTree(members: ChainTreeMember[] | null): ChainGraph {
   const graph: ChainGraph = { nodes: [], links: [] }
+  const known = new Set<string>()
   const add = (list: ChainTreeMember['child'], parent?: ChainUserNode): void => {
     for (const member of entriesOf(list).filter(hasId)) {
       const node = buildChainUserNode(member, parent ? parent.depth + 1 : 0, parent?.id)
+      if (known.has(node.id)) continue
+      known.add(node.id)
       graph.nodes.push(node)
       if (parent) graph.links.push({ source: parent.id, target: node.id })
       add(member.child, node)
