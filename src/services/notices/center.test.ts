@@ -97,6 +97,7 @@ describe('the notices of a member', () => {
   it('alert of what others do only while the member wants that', () => {
     storage.set(reminderStorageKey('7'), false)
     ingest([notice('like', { msg_type: 2, params: { type: 'content_like' } }), notice('system')])
+    ingest([request('wants to be friends', 1)])
     ingest([notice('read', { isRead: 1 })])
     ingest([notice('pulled')], 'sync')
     expect(alerts).toEqual(['system'])

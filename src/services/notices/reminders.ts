@@ -1,6 +1,6 @@
 import { storage } from '@/services/storage'
 import { toText } from '@/services/values/fields'
-import { flattenNoticeParams, friendNoticeType, type PushRecord } from './pushRecords'
+import { flattenNoticeParams, friendNoticeType, type NoticeRecord } from './pushRecords'
 
 export const reminderStorageKey = (userId: unknown) =>
   `notification:subscription-reminders:${encodeURIComponent(toText(userId))}`
@@ -13,10 +13,10 @@ export function remindersEnabled(userId: unknown): boolean {
 const socialTypes: readonly unknown[] = ['add_friend', 'comment', 'commentLike', 'content_like']
 const postTypes: readonly unknown[] = ['businesses', 'tribes_news', 'dynamic', 'video']
 
-export function isSocialNotice(record: PushRecord): boolean {
-  const { type, msg_type, push_scenario } = flattenNoticeParams(record)
+export function isSocialNotice(notice: NoticeRecord): boolean {
+  const { type, push_scenario } = flattenNoticeParams(notice)
   return (
-    socialTypes.includes(type) || Number(msg_type) === friendNoticeType || isAboutPost(type, msg_type, push_scenario)
+    notice.type === friendNoticeType || socialTypes.includes(type) || isAboutPost(type, notice.type, push_scenario)
   )
 }
 
