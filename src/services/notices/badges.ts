@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { newestOnly, noteSession } from '@/services/sessionGeneration'
 import { setAppBadge } from '@/shell/appBadge'
 import { setTabBadge } from '@/shell/pages/tabBar'
 import { noticeOwner, unreadOf } from './book'
@@ -50,13 +49,14 @@ export const resetSystemRows = (): void => setSystemRows([])
 /** Again when the app leaves the screen: some phones have changed the number themselves. */
 export const applyAppIconBadge = (): void => setAppBadge(totalUnread())
 
-const begin = newestOnly()
+/** Asks what the member has not been told of yet. */
+export async function loadUnreadList(): Promise<void> {
+  const answer = await notificationCenter.sync()
+  if (answer) setSystemRows(toSystemMessageRows(answer.data))
+}
 
 /** Asks the server for everything that the badges count besides the chats. Never fails. */
 export async function refreshMessageBadges(unread: { im: number }): Promise<void> {
-  const [isNewest, isSameSession] = [begin(), noteSession()]
   setImUnread(unread)
-  const [notices] = await Promise.allSettled([notificationCenter.sync(), refreshFriendRequests()])
-  const answer = notices.status === 'fulfilled' ? notices.value : null
-  if (answer && isNewest() && isSameSession()) setSystemRows(toSystemMessageRows(answer.data))
+  await Promise.allSettled([loadUnreadList(), refreshFriendRequests()])
 }

@@ -1,18 +1,13 @@
 import { feedback } from '@/services/feedback/feedback'
-import { setSystemRows } from '@/services/notices/badges'
-import { notificationCenter } from '@/services/notices/center'
-import { toSystemMessageRows } from '@/services/notices/records'
+import { loadUnreadList } from '@/services/notices/badges'
 import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import { appMonitor } from '@/services/tracking/appMonitor'
-import { store } from '@/store'
 
-/** Asks what the member has not been told of yet. */
+/** Says so when it fails: the categories keep what they have. */
 export const loadMessages = sharedInSession(async (): Promise<void> => {
-  if (!store.getters['session/authenticated']) return
   const isCurrent = noteSession()
   try {
-    const answer = await notificationCenter.sync()
-    if (answer && isCurrent()) setSystemRows(toSystemMessageRows(answer.data))
+    await loadUnreadList()
   } catch (error) {
     if (!isCurrent()) return
     appMonitor.reportError(error, { page: 'pages/message/index', operation: 'loadMessages' })
