@@ -1,0 +1,40 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import type { SetupContext } from 'vue'
+import { notificationCenter } from '@/services/notices/center'
+import { serverWith } from '@/services/request/testing'
+import { sendRequest } from '@/shell/http'
+import { pageStack } from '@/shell/pages/stack'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import Notice from './notice.vue'
+
+vi.mock('@/shell/http')
+vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/widgets/LongList.vue', () => ({
+  default: (_: object, { attrs, slots }: SetupContext) =>
+    (attrs.items as object[]).map((item) => slots.default?.({ item })),
+}))
+
+it('opens the page of a notice once for a double tap, however long it loads', async () => {
+  vi.mocked(sendRequest).mockImplementation(serverWith({}))
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
+  notificationCenter.ingest([{ msg_type: 2, msg_batch_id: 'a', title: '赞', params: { type: 'dynamic', id: 5 } }])
+  let arrive = () => {}
+  const file = new Promise<void>((resolve) => (arrive = resolve))
+  const pages = { notice: Notice, 'pages/content/detail': () => null }
+  const load = async (route: string) => {
+    if (route !== 'notice') await file
+    return pages[route as keyof typeof pages]
+  }
+  const { wrapper } = await openPages(pages, { load, history: memoryHistory(['/notice?type=2']) })
+  await flushPromises()
+  for (let tap = 0; tap < 2; tap++) {
+    await wrapper.get('.notice').trigger('click')
+    await flushPromises()
+  }
+  arrive()
+  await vi.waitFor(() => expect(pageStack.levels.length).toBeGreaterThan(1))
+  for (let turn = 0; turn < 9; turn++) await flushPromises()
+  expect(pageStack.levels.map(({ url }) => url)).toEqual(['/notice?type=2', '/pages/content/detail?id=5'])
+})
