@@ -1,15 +1,14 @@
 import { reactive, ref, watch } from 'vue'
+import { useChainFaces } from '@/composables/useChainFaces'
 import { cardApi } from '@/services/card/api'
-import { fetchLinkPreviewUsers, linkUserAvatar } from '@/services/chain/api'
 import { newestOnly } from '@/services/sessionGeneration'
 import { encodeShareId } from '@/services/share/shareIds'
 import { firstPresent, toText, type Id } from '@/services/values/fields'
 import type { Circle } from './useCircleProfile'
 
-/** A few faces of those whom the member knows, where the member lets others see them. */
+/** The way to those whom the member knows, where the member lets others see them. Guests see no faces. */
 export function useLinkPreview(circle: Circle) {
   const isShown = ref(false)
-  const faces = ref<string[]>([])
   const begin = newestOnly()
 
   function ownerId(): Id {
@@ -33,15 +32,10 @@ export function useLinkPreview(circle: Circle) {
   async function show(): Promise<void> {
     const isNewest = begin()
     isShown.value = false
-    faces.value = []
     const id = ownerId()
     if (!id || circle.state.isBlockedByOther) return
     const isOpen = Number(await readSwitch(id)) === 1
-    if (!isOpen || !isNewest()) return
-    isShown.value = true
-    if (!circle.isMember) return
-    const people = await fetchLinkPreviewUsers(id, 3)
-    if (isNewest()) faces.value = people.map((person) => toText(linkUserAvatar(person)))
+    if (isNewest()) isShown.value = isOpen
   }
 
   watch(
@@ -49,5 +43,6 @@ export function useLinkPreview(circle: Circle) {
     () => void show().catch(() => {}),
   )
 
+  const faces = useChainFaces(() => (isShown.value && circle.isMember ? ownerId() : ''), 3)
   return reactive({ isShown, faces, ownerId })
 }
