@@ -13,6 +13,7 @@ import type { ApiResult } from '@/services/request/client'
 import { ApiError, NetworkError } from '@/services/request/errors'
 import { emit } from '@/shell/events'
 import PageView from '@/shell/pages/PageView.vue'
+import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import My from './my.vue'
@@ -102,12 +103,20 @@ it('says that a member keeps the viewer out', async () => {
   expect(toast).not.toHaveBeenCalled()
 })
 
-it('reads a profile again that did not come', async () => {
-  userDetail.mockRejectedValueOnce(new NetworkError('network down'))
+it('reads all about a member again that did not come, and keeps it when newer answers fail', async () => {
+  const reads = [userDetail, referralList, achievements]
+  const fail = () => reads.forEach((read) => read.mockRejectedValueOnce(new NetworkError('network down')))
+  const shown = () => [member.name, inviter.name, '白银'].filter((part) => text().includes(part!))
+  achievements.mockResolvedValue(answer({ data: [{ id: 1, name: '白银' }] }))
+  fail()
   await open('id=3')
-  expect(text()).not.toContain(member.name)
+  expect(shown()).toEqual([])
   await press('重新加载')
-  expect(text()).toContain(member.name)
+  expect(shown()).toHaveLength(3)
+  fail()
+  topPage()!.emit('pullDownRefresh')
+  await flushPromises()
+  expect([userDetail.mock.calls.length, shown().length]).toEqual([3, 3])
 })
 
 it('blocks a member once that is confirmed, and lifts the block at once', async () => {

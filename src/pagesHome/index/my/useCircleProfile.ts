@@ -22,7 +22,8 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
 
   const state = shallowReactive({
     profile: {} as CircleProfile,
-    isLoading: true,
+    /** The profile has been read, whatever it says. */
+    isKnown: false,
     failure: undefined as unknown,
     /** The member on the page keeps the viewer out. */
     isBlockedByOther: false,
@@ -39,17 +40,15 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
 
   async function loadProfile(): Promise<void> {
     const isNewest = beginProfile()
-    state.isLoading = true
     state.failure = undefined
     try {
       const { data } = isOfficial
         ? await circleUserApi.operateDetail({ operation_user_id: id })
         : await circleUserApi.userDetail({ user_id: viewedId.value })
-      if (isNewest()) state.profile = data ?? {}
+      if (isNewest()) Object.assign(state, { profile: data ?? {}, isKnown: true, isBlockedByOther: false })
     } catch (error) {
       if (isNewest()) fail(error)
     }
-    if (isNewest()) state.isLoading = false
   }
 
   function fail(error: unknown): void {
@@ -58,10 +57,11 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
       return
     }
     state.failure = error
-    feedback.failure(error, '加载失败')
+    // Without a profile the head itself says it.
+    if (state.isKnown) feedback.failure(error, '加载失败')
   }
 
-  /** Whatever can't be read is left out. */
+  /** Whatever can't be read stays as it was, at first left out. */
   async function loadExtras(): Promise<void> {
     if (isOfficial) return
     const isNewest = beginExtras()
@@ -74,15 +74,15 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
       circleUserApi.achievements({ page: 1, limit: 5, ...(user_id && { user_id }) }),
     ])
     if (!isNewest()) return
-    const { invite_user, cert_user } = valueOf(referrals)?.data ?? {}
-    Object.assign(state, {
-      isBlockedByMe: Number(valueOf(block)?.data?.value) === 2,
-      inviter: invite_user ?? undefined,
-      referrer: cert_user ?? undefined,
-      medals: medals.status === 'fulfilled' ? entriesOf(medals.value.data?.data) : undefined,
-      hasExtras: true,
-    })
+    state.hasExtras = true
+    if (block.status === 'fulfilled') state.isBlockedByMe = Number(block.value?.data?.value) === 2
+    if (medals.status === 'fulfilled') state.medals = entriesOf(medals.value.data?.data)
+    if (referrals.status === 'rejected') return
+    state.inviter = referrals.value.data?.invite_user ?? undefined
+    state.referrer = referrals.value.data?.cert_user ?? undefined
   }
+
+  const load = () => Promise.all([loadProfile(), loadExtras()])
 
   onScopeDispose(on('myPage.refresh', loadProfile))
   onScopeDispose(on("userInfo's message is change", loadProfile))
@@ -95,12 +95,8 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     isOwn: computed(() => !isOfficial && !viewedId.value),
     /** Of the member or the account on the page, as soon as anything tells it. */
     targetId: computed(() => toText(firstPresent(state.profile.id, viewedId.value, currentMemberId()))),
+    load,
     loadProfile,
-    loadExtras,
     noteBlock: (isBlocked: boolean) => void (state.isBlockedByMe = isBlocked),
   })
-}
-
-function valueOf<T>(result: PromiseSettledResult<T>): T | undefined {
-  return result.status === 'fulfilled' ? result.value : undefined
 }
