@@ -52,7 +52,7 @@ export function useMineRecords({ authenticated }: Pick<ReturnType<typeof useLogi
   function refresh(): void {
     if (!authenticated.value) return
     refreshFriendRequests().catch(() => {})
-    store.dispatch('user/loadCenter').catch(() => {})
+    if (!loading.value) store.dispatch('user/loadCenter').catch(() => {})
   }
 
   void load()

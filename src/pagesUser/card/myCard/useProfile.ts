@@ -10,7 +10,7 @@ import { videoSnapshotUrl } from '@/services/media/imageUrls'
 import { navigation } from '@/services/navigation'
 import { parseUrlItems } from '@/services/profile/companyVideo'
 import { storage, storageKeys } from '@/services/storage'
-import { toNumber, toText } from '@/services/values/fields'
+import { entriesOf, toNumber, toText } from '@/services/values/fields'
 import { locationText } from '@/services/values/places'
 import { labelledLines } from '@/services/values/texts'
 import { previewImages } from '@/shell/media/preview'
@@ -65,8 +65,8 @@ export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }
       companyVideoUrl: companyVideoUrl.value,
       videoPoster: videoSnapshotUrl(companyVideoUrl.value, { height: 0 }),
       isPlayVideo: isPlayVideo.value,
-      environmentImages: company.value.environment_imgs ?? [],
-      productImages: company.value.product_imgs ?? [],
+      environmentImages: entriesOf(company.value.environment_imgs),
+      productImages: entriesOf(company.value.product_imgs),
       showNearbyEntry: offers('nearby'),
       showPrivateMapEntry: offers('privateMap'),
       onHeroTouchstart: () => press.start(copyCard),
