@@ -73,7 +73,7 @@ function sharedCards(front: Backend): void {
 /** The member whose card is meant, unless they keep the viewer out. */
 export function cardOwner(c: Call, id: unknown): Member {
   const owner = c.var.world.members.get(id)
-  if (!owner) throw new Refusal('名片不存在')
+  if (!owner) throw new Refusal('该用户不存在')
   checkNotBlocked(c.var.world, owner, viewerOf(c))
   return owner
 }
