@@ -85,6 +85,17 @@ it.each([
   expect([text().includes('打招呼'), text().includes('今天')]).toEqual([Boolean(user_id), !user_id])
 })
 
+it('shows nothing of a member to the next one who signs in on their page', async () => {
+  await open('id=&user_type=1')
+  await store.dispatch('session/clear')
+  await flushPromises()
+  for (const read of [userDetail, userDynamics]) read.mockRejectedValue(new NetworkError('network down'))
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '8' })
+  await flushPromises()
+  expect(text()).toContain('重新加载')
+  for (const part of [member.name, '新茶到了']) expect(text()).not.toContain(part)
+})
+
 it('takes an official account for no member, whatever its number is', async () => {
   await open('id=7&user_type=2')
   expect(operateDetail).toHaveBeenCalledExactlyOnceWith({ operation_user_id: '7' })

@@ -11,6 +11,22 @@ import { store } from '@/store'
 
 export type Circle = ReturnType<typeof useCircleProfile>
 
+const initialState = () => ({
+  profile: {} as CircleProfile,
+  /** The profile has been read, whatever it says. */
+  isKnown: false,
+  failure: undefined as unknown,
+  /** The member on the page keeps the viewer out. */
+  isBlockedByOther: false,
+  isBlockedByMe: false,
+  inviter: undefined as ReferralUser | undefined,
+  referrer: undefined as ReferralUser | undefined,
+  /** Missing as long as nobody could tell. */
+  medals: undefined as MedalRecord[] | undefined,
+  /** Who brought the member here is known, or can't be. */
+  hasExtras: false,
+})
+
 /** Whose page it is, and what stands at its head. */
 export function useCircleProfile({ id = '', user_type }: PageQuery) {
   const isOfficial = Number(user_type) === 2
@@ -20,21 +36,7 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     !isOfficial && isMember.value && Number(id) === Number(currentMemberId()) ? '' : id,
   )
 
-  const state = shallowReactive({
-    profile: {} as CircleProfile,
-    /** The profile has been read, whatever it says. */
-    isKnown: false,
-    failure: undefined as unknown,
-    /** The member on the page keeps the viewer out. */
-    isBlockedByOther: false,
-    isBlockedByMe: false,
-    inviter: undefined as ReferralUser | undefined,
-    referrer: undefined as ReferralUser | undefined,
-    /** Missing as long as nobody could tell. */
-    medals: undefined as MedalRecord[] | undefined,
-    /** Who brought the member here is known, or can't be. */
-    hasExtras: false,
-  })
+  const state = shallowReactive(initialState())
   const beginProfile = newestOnly()
   const beginExtras = newestOnly()
 
@@ -84,6 +86,13 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
 
   const load = () => Promise.all([loadProfile(), loadExtras()])
 
+  /** For another member, with what is still on its way. */
+  function clear(): void {
+    beginProfile()
+    beginExtras()
+    Object.assign(state, initialState())
+  }
+
   onScopeDispose(on('myPage.refresh', loadProfile))
   onScopeDispose(on("userInfo's message is change", loadProfile))
 
@@ -96,6 +105,7 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     /** Of the member or the account on the page, as soon as anything tells it. */
     targetId: computed(() => toText(firstPresent(state.profile.id, viewedId.value, currentMemberId()))),
     load,
+    clear,
     loadProfile,
     noteBlock: (isBlocked: boolean) => void (state.isBlockedByMe = isBlocked),
   })
