@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { toText } from '@/services/values/fields'
+import { isScrolledByHand } from '@/shell/pages/handScroll'
 import { onHide, onPageScroll, onUnload } from '@/shell/pages/page'
 
-/** Which of a page's videos plays. It stops when the page scrolls or is left. */
+/** Which of a page's videos plays. It stops when the member scrolls on or leaves the page. */
 export function useActiveVideo() {
   const activeVideoId = ref('')
 
@@ -14,8 +15,13 @@ export function useActiveVideo() {
     activeVideoId.value = ''
   }
 
-  onPageScroll(stopVideo)
+  /** For lists that scroll by themselves. A video that fills the screen goes on when the phone is turned. */
+  function followScroll(): void {
+    if (isScrolledByHand()) stopVideo()
+  }
+
+  onPageScroll(followScroll)
   onHide(stopVideo)
   onUnload(stopVideo)
-  return { activeVideoId, playVideo, stopVideo }
+  return { activeVideoId, playVideo, stopVideo, followScroll }
 }

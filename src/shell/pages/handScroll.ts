@@ -1,0 +1,12 @@
+/** Milliseconds that a page may take to follow a finger, a wheel or a key. */
+const delay = 300
+let movedAt = -Infinity
+
+for (const type of ['touchmove', 'wheel', 'keydown']) {
+  window.addEventListener(type, () => (movedAt = Date.now()), { capture: true, passive: true })
+}
+
+/** Pages also scroll by themselves, when the phone is turned or pictures further up get their size. */
+export function isScrolledByHand(): boolean {
+  return Date.now() - movedAt < delay
+}
