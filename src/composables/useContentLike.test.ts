@@ -39,6 +39,14 @@ it.each([
   expect(heard).toMatchObject([{ id: 5, changes: { is_user_like: after.liked, like_number: after.likes } }])
 })
 
+it('tells of the like though an older answer has taken it off the card', async () => {
+  const card = { id: 5, liked: false, likes: 1, likeUsers: others }
+  const sent = useContentLike().toggleLike(card)
+  Object.assign(card, { liked: false, likes: 1, likeUsers: others })
+  await sent
+  expect(heard).toMatchObject([{ id: 5, changes: { is_user_like: true, like_number: 2 } }])
+})
+
 it('gives everything back when the server refuses', async () => {
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
   send.mockRejectedValue(new Error('动态已删除'))

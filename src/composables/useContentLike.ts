@@ -33,11 +33,13 @@ export function useContentLike(
     restsUntil = Date.now() + pause
     underWay.add(id)
     const { liked, likes, likeUsers } = card
-    Object.assign(card, toggled(card))
+    const change = toggled(card)
+    Object.assign(card, change)
     onChanged(card)
     try {
       await contentApi.toggleContentLike(id)
-      announce(card)
+      // An answer from before the like can have changed the card meanwhile.
+      announce({ id: card.id, ...change })
     } catch (error) {
       Object.assign(card, { liked, likes, likeUsers })
       onChanged(card)
