@@ -1,4 +1,4 @@
-import { toHtml } from '@/services/values/texts'
+import { toHtml, withoutAddressMarks } from '@/services/values/texts'
 
 /** A part of a written text that names a topic. */
 export interface WrittenTopic {
@@ -9,12 +9,10 @@ export interface WrittenTopic {
 }
 
 const closedTopic = /[#＃][^#＃\r\n]*[#＃]/g
-const webAddress = /https?:\/\/[\w\-.~:/?#@!$&'()*+,;=%]+/g
 
 /** Each line is looked at by itself: a mark without a partner in it, as in "C# 入门", is a plain character. */
 export function topicsIn(text: string): WrittenTopic[] {
-  // The mark in "https://a.example/#/goods" belongs to the address.
-  const marked = text.replace(webAddress, (address) => address.replace(/#(?=[\w/!?])/g, ' '))
+  const marked = withoutAddressMarks(text)
   const topics = [...marked.matchAll(closedTopic)].map(({ 0: { length }, index }) => ({
     start: index,
     end: index + length,

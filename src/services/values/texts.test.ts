@@ -26,6 +26,7 @@ describe('splitTopics', () => {
     ['# #话题#', null],
     ['#话\n题#', null],
     ['', []],
+    ['https://a.example/#/goods #话题#', ['https://a.example/#/goods ', '#话题#']],
   ])('of %j', (text, parts) => {
     const expected = parts?.map((part) => ({ text: part, topic: /^[#＃]/.test(part) }))
     expect(splitTopics(text)).toEqual(expected ?? [{ text, topic: false }])

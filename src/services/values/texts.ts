@@ -53,15 +53,22 @@ export interface TextPart {
   topic: boolean
 }
 
+const webAddress = /https?:\/\/[\w\-.~:/?#@!$&'()*+,;=%]+/g
+
+/** Where topics are looked for: the mark in "https://a.example/#/goods" belongs to the address. */
+export function withoutAddressMarks(text: string): string {
+  return text.replace(webAddress, (address) => address.replace(/#(?=[\w/!?])/g, ' '))
+}
+
 /** Parts a post at its topics: "看#话题#了" holds the topic "#话题#". */
 export function splitTopics(text: string): TextPart[] {
   const parts: TextPart[] = []
   let end = 0
-  for (const match of text.matchAll(/[#＃]([^#＃\r\n]+)[#＃]/g)) {
-    const [topic, name] = match
+  for (const { 0: topic, 1: name, index } of withoutAddressMarks(text).matchAll(/[#＃]([^#＃\r\n]+)[#＃]/g)) {
     if (!name?.trim()) continue
-    parts.push({ text: text.slice(end, match.index), topic: false }, { text: topic, topic: true })
-    end = match.index + topic.length
+    const before = text.slice(end, index)
+    end = index + topic.length
+    parts.push({ text: before, topic: false }, { text: text.slice(index, end), topic: true })
   }
   parts.push({ text: text.slice(end), topic: false })
   return parts.filter((part) => part.text)
