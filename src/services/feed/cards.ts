@@ -145,9 +145,9 @@ function activityOf(record: ContentRecord): FeedActivity {
   const terms = record.activity ?? {}
   const applicantUsers = toApplicants(record.activityApplyUsers || record.activity_apply)
   return {
-    beginAt: terms.begin_at ?? '',
-    endAt: terms.end_at ?? '',
-    applyEndAt: terms.apply_end_at ?? '',
+    beginAt: toText(terms.begin_at),
+    endAt: toText(terms.end_at),
+    applyEndAt: toText(terms.apply_end_at),
     number: terms.number ?? '',
     price: terms.price ?? '',
     priceType: toNumber(terms.data_type),
