@@ -38,8 +38,8 @@ beforeEach(async () => {
 })
 
 async function open(data: string): Promise<void> {
-  const history = memoryHistory(['/list', `/share?data=${encodeURIComponent(data)}`])
-  pages = await openPages({ list: () => null, share: ShareUserApp }, { history })
+  const history = memoryHistory(['/home', '/list', `/share?data=${encodeURIComponent(data)}`])
+  pages = await openPages({ home: () => null, list: () => null, share: ShareUserApp }, { history })
   await flushPromises()
 }
 
@@ -58,6 +58,17 @@ it('sends a contact with the picture that it has, and is done', async () => {
     imageUrl: stored,
     miniProgram: { path: '/pagesSelfConnect/selfDetail/selfDetail?id=NA%3D%3D&type=share' },
   })
+  expect(topPage()?.route).toBe('list')
+})
+
+it('leaves the page below alone when it was closed before WeChat has answered', async () => {
+  let answer = (_: unknown) => {}
+  share.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await open(JSON.stringify(contact))
+  await press('发送')
+  await press('取消')
+  answer({})
+  await flushPromises()
   expect(topPage()?.route).toBe('list')
 })
 

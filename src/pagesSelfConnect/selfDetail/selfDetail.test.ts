@@ -9,7 +9,7 @@ import { uploadCardImage } from '@/services/upload/storageUpload'
 import { emit } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import PageView from '@/shell/pages/PageView.vue'
-import { backPage, pushPage } from '@/shell/pages/stack'
+import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import SelfDetail from './selfDetail.vue'
@@ -125,6 +125,15 @@ describe('a contact of the own book', () => {
     await backPage()
     await time(1000)
     expect(pages.history.index).toBe(1)
+  })
+
+  it('leaves the page alone that the member has opened meanwhile', async () => {
+    vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+    await open('id=4')
+    await press('删除')
+    await pushPage('/form')
+    await time(1000)
+    expect(topPage()?.route).toBe('form')
   })
 })
 

@@ -1,10 +1,9 @@
+import { useOwnExit } from '@/composables/useOwnExit'
 import { feedback } from '@/services/feedback/feedback'
 import { openAddFriend } from '@/services/friends/openAddFriend'
 import { chatQuotaApi } from '@/services/im/allowance'
-import { leavePage, navigation } from '@/services/navigation'
+import { navigation } from '@/services/navigation'
 import { showActionSheet } from '@/shell/actionSheet'
-import { usePage } from '@/shell/pages/page'
-import { topPage } from '@/shell/pages/stack'
 import { markChatAction } from './markChatAction'
 import { peerOf } from './participant'
 import type { ChatRoom } from './room'
@@ -12,12 +11,7 @@ import type { ChatRoom } from './room'
 /** What one can do about the chat itself, and about its peer. */
 export function useChatMore(room: ChatRoom) {
   const { conversation } = room
-  const page = usePage()
-
-  /** Leaves time to read why, unless the member goes on by themselves. */
-  function leaveSoon(milliseconds: number): void {
-    setTimeout(() => topPage() === page && void leavePage(), milliseconds)
-  }
+  const leave = useOwnExit()
 
   async function addFriend(): Promise<void> {
     markChatAction('handleAddFriend', '添加好友')
@@ -30,7 +24,7 @@ export function useChatMore(room: ChatRoom) {
     try {
       await feedback.withLoading('正在屏蔽', async () => chatQuotaApi.blockChat(await peerOf(room)))
       feedback.toast('已屏蔽该用户')
-      leaveSoon(500)
+      void leave(500)
     } catch (error) {
       feedback.failure(error, '屏蔽失败')
     }
@@ -48,7 +42,7 @@ export function useChatMore(room: ChatRoom) {
     try {
       await feedback.withLoading('正在删除', () => conversation.hide())
       feedback.toast('已删除本次对话', { icon: 'success' })
-      leaveSoon(400)
+      void leave(400)
     } catch (error) {
       feedback.failure(error, '删除失败')
     }

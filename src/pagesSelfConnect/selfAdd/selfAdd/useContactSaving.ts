@@ -1,8 +1,9 @@
-import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
+import { useOwnExit } from '@/composables/useOwnExit'
 import { privateMapApi, type PrivateContact } from '@/services/contacts/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
-import { leavePage, navigation, type PageParams } from '@/services/navigation'
+import { navigation, type PageParams } from '@/services/navigation'
 import { emit } from '@/shell/events'
 import { faultsOf, type ContactForm } from './contactForm'
 import { mark } from './mark'
@@ -20,10 +21,9 @@ export function useContactSaving(form: Ref<ContactForm>, id: string | undefined)
   const showsFaults = ref(false)
   const faults = computed(() => (showsFaults.value ? faultsOf(form.value) : { name: '', place: '' }))
   const uploaded = new Map<string, string>()
-  let leaving: ReturnType<typeof setTimeout> | undefined
+  const leave = useOwnExit()
 
   useBackPressGuard(() => isSaving.value)
-  onScopeDispose(() => clearTimeout(leaving))
 
   async function save(): Promise<void> {
     if (isSaving.value || savedText.value) return
@@ -41,7 +41,7 @@ export function useContactSaving(form: Ref<ContactForm>, id: string | undefined)
         const contact = await storedContact(form.value, uploaded)
         return id ? edit({ ...contact, id }) : add(contact)
       })
-      if (id) leaveSoon(message)
+      if (id) void leaveWith(message)
       else await openSearch(message)
     } catch (error) {
       feedback.failure(error, '提交失败，请重试')
@@ -72,12 +72,10 @@ export function useContactSaving(form: Ref<ContactForm>, id: string | undefined)
     }
   }
 
-  function leaveSoon(message: string): void {
+  async function leaveWith(message: string): Promise<void> {
     savedText.value = message
-    leaving = setTimeout(() => {
-      savedText.value = ''
-      void leavePage()
-    }, readingTime)
+    await leave(readingTime)
+    savedText.value = ''
   }
 
   return { isSaving, savedText, search, faults, save }
