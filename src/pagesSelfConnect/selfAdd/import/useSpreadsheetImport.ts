@@ -22,6 +22,9 @@ export function useSpreadsheetImport() {
   const progress = ref(0)
   const counts = reactive({ success: 0, failure: 0 })
   const isBusy = computed(() => state.value === 'uploading')
+  const status = computed(() =>
+    state.value === 'done' ? `导入完成：${counts.success}条成功，${counts.failure}条失败` : '正在读取文件…',
+  )
 
   const importId = ref<Id>()
   const isPageShown = ref(true)
@@ -105,5 +108,5 @@ export function useSpreadsheetImport() {
     if (!isBusy.value) state.value = 'idle'
   }
 
-  return { state, file, progress, counts, isBusy, chooseFile, reset }
+  return { state, file, progress, counts, isBusy, status, chooseFile, reset }
 }
