@@ -22,7 +22,6 @@ export function useDetailActions({ id, isShared, contact, card, share }: Contact
 
   const actions = useContactActions({
     requestLogin: () => true,
-    ask: ({ title, text, confirmTx }) => feedback.confirm({ title, content: text, confirmText: confirmTx }),
     withoutNumber: '手机号码未完善',
     areForeign: isShared,
     dropContact() {
