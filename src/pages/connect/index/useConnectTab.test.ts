@@ -176,6 +176,18 @@ it('reads the member’s book again after somebody was saved elsewhere', async (
   expect(own).toHaveBeenCalledTimes(2)
 })
 
+it('keeps the place of a member who changes somebody far down in their book', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  const rows = (page: number) => ({ data: { data: [{ id: page, name: '林' }], current_page: page, last_page: 3 } })
+  own.mockImplementation(async ({ page }) => rows(Number(page)) as never)
+  await tab.switchTab('private')
+  await tab.lists.private.loadMore()
+  emit('connectMy:updateItem', { id: 2 })
+  await flushPromises()
+  expect(own.mock.calls.map(([{ page }]) => page)).toEqual([1, 2, 1, 2])
+})
+
 it('tries a list again that could not be renewed, once it is opened', async () => {
   await signIn()
   const { tab } = await openTab()

@@ -122,7 +122,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   /** Somebody was added to the member's book, changed or taken out of it. */
   function reloadAfterChange(): void {
     markOutdated(otherSegment())
-    void reload()
+    void contacts.refresh(segment.value)
     if (memberId.value) void tags.loadTags(true)
   }
 

@@ -45,6 +45,12 @@ export function useContactLists(center: Readonly<Ref<MapPoint>>, tagIds: Readonl
     return lists[mode].search()
   }
 
+  /** Reads again all that is shown, so that members keep their place. */
+  function refresh(mode: ContactMode): Promise<void> {
+    outdated.delete(mode)
+    return lists[mode].refresh()
+  }
+
   /** Loads a list that is opened, unless it is up to date. */
   async function open(mode: ContactMode): Promise<void> {
     const { state, error } = lists[mode]
@@ -56,6 +62,7 @@ export function useContactLists(center: Readonly<Ref<MapPoint>>, tagIds: Readonl
     filters,
     lists,
     reload,
+    refresh,
     open,
     /** What is shown stays until the list is opened again, which loads it anew. */
     markOutdated: (mode: ContactMode) => void outdated.add(mode),
