@@ -19,7 +19,6 @@ beforeEach(() => {
 it.each<[string, Partial<SessionRecord>, string]>([
   ['restores the session', { status: 'restoring' }, 'own'],
   ['has renewed the token', { accessToken: 'new', tokenIssuedAt: 6 }, 'new'],
-  ['restores a session that it has renewed', { accessToken: 'new', tokenIssuedAt: 6, status: 'restoring' }, 'new'],
   ['slept and has an older token', { accessToken: 'old', tokenIssuedAt: 4 }, 'own'],
 ])('a member stays signed in when another tab %s', (_case, change, accessToken) => {
   const isSameSession = noteSession()

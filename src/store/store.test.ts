@@ -15,6 +15,8 @@ const anonymous = {
   loginProvider: '',
 }
 
+type Store = typeof import('@/store').store
+
 /** The store of an app that finds this on the phone. */
 async function openStore(stored?: object) {
   localStorage.clear()
@@ -50,6 +52,16 @@ it('leaves the session of another tab alone while its own stays the same', async
   store.commit('cacheComment/setDraft', { key: '1_', content: 'x' })
   store.commit('session/SET_STATUS', 'restoring')
   expect(storage.get(key)).toEqual({ session })
+})
+
+it.each([
+  ['renewed', 'authenticated', (store: Store) => store.dispatch('session/refresh', { accessToken: 'new' })],
+  ['confirmed', 'restoring', (store: Store) => store.commit('session/SET_STATUS', 'authenticated')],
+])('begins as a member again after a session was %s as the app started', async (_how, status, settle) => {
+  const store = await openStore({ session: { status, accessToken: 'a' } })
+  await store.dispatch('session/beginRestore')
+  await settle(store)
+  expect(storage.get(key)).toEqual({ session: { ...store.state.session, status: 'authenticated' } })
 })
 
 it('goes on where the phone has no room', async () => {
