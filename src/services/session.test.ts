@@ -6,6 +6,7 @@ import { store } from '@/store'
 import { memberServices } from './memberServices'
 import { loadPublishDraft, savePublishDraft } from './publish/drafts'
 import type { ApiResult } from './request/client'
+import { isSessionRefusal } from './request/errors'
 import { serverWith, type Answers } from './request/testing'
 import { sessionService } from './session'
 import { storage } from './storage'
@@ -221,7 +222,7 @@ describe('a stored session', () => {
   })
 })
 
-describe('an answer that comes after the next member has signed in', () => {
+describe('an answer that comes after the member has left', () => {
   const nextMember = { accessToken: 'next', userId: '8' }
 
   async function changeMember(): Promise<void> {
@@ -242,6 +243,18 @@ describe('an answer that comes after the next member has signed in', () => {
       late.answer(body)
       await failure
       expect(store.state.session).toMatchObject(nextMember)
+    },
+  )
+
+  it.each([{ data: { access_token: 'late' } }, { code: 401 }])(
+    'asks nobody to sign in who has just signed out, when it is the renewal %j',
+    async (body) => {
+      const late = pending()
+      serve({ '/v2/auth/refresh': late.body })
+      const failure = sessionService.refresh().catch((error: unknown) => error)
+      await sessionService.logout()
+      late.answer(body)
+      expect(isSessionRefusal(await failure)).toBe(false)
     },
   )
 

@@ -90,7 +90,7 @@ async function loadMember(): Promise<void> {
 const refreshSession = sharedInSession(async () => {
   const isCurrent = noteSession()
   const { data, response } = await authApi.refresh()
-  if (!isCurrent()) throw refusal('登录账号已变化，请重新操作')
+  if (!isCurrent()) throw overtaken()
   const record = sessionFromResponse(data, store.state.session.loginProvider)
   if (!record.accessToken) {
     const text = '刷新响应缺少 access_token'
@@ -102,6 +102,8 @@ const refreshSession = sharedInSession(async () => {
 })
 
 const refusal = (text: string) => new UnauthorizedError(text, { code: 401 })
+/** No refusal, after which the member would be asked to sign in: they have just signed out, or in as somebody else. */
+const overtaken = () => new ApiError('登录账号已变化，请重新操作')
 
 /** Renews the token that the server has refused. The session is over when that is refused too, not before. */
 async function refresh(): Promise<Omit<SessionRecord, 'status'>> {
@@ -114,9 +116,10 @@ async function refresh(): Promise<Omit<SessionRecord, 'status'>> {
   try {
     return await refreshSession()
   } catch (error) {
-    if (!isSessionRefusal(error) || !isCurrent()) throw error
+    if (!isCurrent()) throw overtaken()
+    if (!isSessionRefusal(error)) throw error
     const isRenewed = await isRenewedElsewhere(accessToken)
-    if (!isCurrent()) throw error
+    if (!isCurrent()) throw overtaken()
     if (isRenewed) return store.state.session
     await clear({ reason: 'refresh-刷新接口失败' })
     throw error
