@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { pageStack, pushPage, switchTab } from '@/shell/pages/stack'
+import { pageStack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { feedback } from './feedback/feedback'
 import {
   buildUrl,
+  leaveIfOnTop,
+  leavePage,
   navigation,
   openMyCardAfterPublish,
   tabPageRoutes,
@@ -49,6 +51,21 @@ it('goes forward and back', async () => {
   await navigation.relaunch('/detail')
   expect(stack()).toEqual(['/detail'])
   await expect(navigation.push('/nowhere')).rejects.toMatchObject({ errMsg: expect.any(String) })
+})
+
+it('leaves a page, unless the member has left it already', async () => {
+  await navigation.push('/detail', { id: 1 })
+  await navigation.push('/detail', { id: 2 })
+  const page = topPage()
+  await leaveIfOnTop(page)
+  await leaveIfOnTop(page)
+  expect(stack()).toEqual([`/${home}`, '/detail?id=1'])
+})
+
+it('leads to the home tab from a page that was opened alone', async () => {
+  await navigation.relaunch('/detail')
+  await leavePage()
+  expect(stack()).toEqual([`/${home}`])
 })
 
 describe('whenIdle', () => {

@@ -1,3 +1,4 @@
+import type { Page } from '@/shell/pages/page'
 import {
   backPage,
   pushPage,
@@ -75,6 +76,11 @@ export const navigation = {
 /** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
 export async function leavePage(): Promise<void> {
   await navigation.back().catch(() => navigation.replace(`/${entryRoute}`))
+}
+
+/** For a page that is left once something is done: the member may have gone on by themselves meanwhile. */
+export async function leaveIfOnTop(page: Page | undefined): Promise<void> {
+  if (page === topPage()) await leavePage()
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
-import { leavePage } from '@/services/navigation'
+import { leaveIfOnTop } from '@/services/navigation'
+import { topPage } from '@/shell/pages/stack'
 
 /** Saves what a page is about, and leaves the page once that is done. */
 export function useSaving(save: () => Promise<unknown>) {
@@ -9,9 +10,10 @@ export function useSaving(save: () => Promise<unknown>) {
   async function saveAndLeave(): Promise<void> {
     if (isSaving.value) return
     isSaving.value = true
+    const page = topPage()
     try {
       await save()
-      await leavePage()
+      await leaveIfOnTop(page)
     } catch (error) {
       feedback.failure(error, '保存失败，请重试')
     } finally {

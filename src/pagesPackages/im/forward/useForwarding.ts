@@ -4,7 +4,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
 import { ChatCountError } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
-import { leavePage } from '@/services/navigation'
+import { leaveIfOnTop } from '@/services/navigation'
+import { topPage } from '@/shell/pages/stack'
 import { forwardedMessages } from './forwardedMessages'
 
 const mostChats = 9
@@ -36,6 +37,7 @@ export function useForwarding(forwarding: Forwarding) {
   async function send(): Promise<void> {
     if (isSending.value || !picked.value.length) return
     isSending.value = true
+    const page = topPage()
     const ids = [...picked.value]
     const outcomes = await Promise.allSettled(ids.map(sendTo))
     isSending.value = false
@@ -43,7 +45,7 @@ export function useForwarding(forwarding: Forwarding) {
     picked.value = ids.filter((_, index) => outcomes[index]!.status === 'rejected')
     if (failure) return feedback.failure(failure.reason, '转发失败，请重试')
     feedback.toast('已转发', { icon: 'success' })
-    await leavePage()
+    await leaveIfOnTop(page)
   }
 
   return { picked, isSending, toggle, send }
