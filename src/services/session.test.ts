@@ -7,6 +7,7 @@ import { memberServices } from './memberServices'
 import { loadPublishDraft, savePublishDraft } from './publish/drafts'
 import type { ApiResult } from './request/client'
 import { isSessionRefusal } from './request/errors'
+import { noteClock } from './request/serverClock'
 import { serverWith, type Answers } from './request/testing'
 import { sessionService } from './session'
 import { storage } from './storage'
@@ -157,6 +158,14 @@ describe('a renewal', () => {
     store.commit('session/SET_ACCESS_TOKEN', { accessToken: 'old', expiresAt })
     expect(await sessionService.refreshIfExpiring()).toBe(isDue)
     expect(callsOf('/v2/auth/refresh')).toHaveLength(Number(isDue))
+  })
+
+  it('is due by the server’s clock, which the phone’s can be far from', async () => {
+    noteClock()(new Date(now - 5 * hour).toUTCString())
+    store.commit('session/SET_ACCESS_TOKEN', { accessToken: 'old', expiresAt: now - 3 * hour })
+    await sessionService.refreshIfExpiring()
+    expect(callsOf('/v2/auth/refresh')).toEqual([])
+    noteClock()(new Date(now).toUTCString())
   })
 
   it('ahead of time can fail without harm', async () => {

@@ -12,6 +12,7 @@ import type { UserProfile } from './profile/userApi'
 import { removeAccountDrafts } from './publish/drafts'
 import type { ApiResult } from './request/client'
 import { ApiError, isSessionRefusal, NetworkError, UnauthorizedError } from './request/errors'
+import { serverTime } from './request/serverClock'
 import { noteSession, sharedInSession } from './sessionGeneration'
 import { isRenewedElsewhere } from './sessionTabs'
 import { consumeInvitation } from './share/invitation'
@@ -42,8 +43,8 @@ function normalizeExpiry(value: unknown): number {
   const amount = Number(value)
   if (!amount) return parseDate(value ?? 0).getTime() || 0
   if (amount > 1e12) return amount
-  const isMoment = amount > Date.now() / 1000
-  return isMoment ? amount * 1000 : Date.now() + amount * 1000
+  const isMoment = amount > serverTime() / 1000
+  return isMoment ? amount * 1000 : serverTime() + amount * 1000
 }
 
 function sessionFromResponse(data: unknown, loginProvider: string): Omit<SessionRecord, 'status'> {
@@ -129,7 +130,7 @@ async function refresh(): Promise<Omit<SessionRecord, 'status'>> {
 /** Renews a token that expires within the hour; answers whether it did. */
 async function refreshIfExpiring(): Promise<boolean> {
   const { accessToken, expiresAt } = store.state.session
-  if (!accessToken || !expiresAt || expiresAt - Date.now() > renewalMargin) return false
+  if (!accessToken || !expiresAt || expiresAt - serverTime() > renewalMargin) return false
   return refreshSession().then(
     () => true,
     () => false,

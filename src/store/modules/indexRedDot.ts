@@ -1,4 +1,5 @@
 import { contentApi } from '@/services/feed/contentApi'
+import { serverTime } from '@/services/request/serverClock'
 import { formatLocalTime } from '@/services/values/dates'
 import { fieldsOf } from '@/services/values/fields'
 import type { AppStore } from '@/store'
@@ -6,6 +7,9 @@ import type { AppStore } from '@/store'
 /** Good news, rewards and the mall. */
 export type RedDotType = 'tel' | 'car' | 'p'
 const redDotTypes: readonly RedDotType[] = ['tel', 'car', 'p']
+
+/** The server compares it with its own times. */
+const currentTime = () => formatLocalTime(new Date(serverTime()))
 
 const longAgo = '2023-01-01 00:00:00'
 
@@ -30,14 +34,14 @@ export const indexRedDot = {
     },
     consumeDot(state: RedDotState, type: RedDotType) {
       if (!redDotTypes.includes(type)) return
-      state[`${type}Date`] = formatLocalTime()
+      state[`${type}Date`] = currentTime()
       state[`${type}Num`] = 0
     },
     setActivityRedDot(state: RedDotState, isRed: unknown) {
       state.activityRedDot = Boolean(isRed)
     },
     consumeActivityDot(state: RedDotState) {
-      state.activityDate = formatLocalTime()
+      state.activityDate = currentTime()
       state.activityRedDot = false
     },
   },
