@@ -18,6 +18,14 @@ test('a reload keeps the member signed in', async ({ page }) => {
   await expect(member).toBeVisible()
 })
 
+test('a page that is loaded anew knows its member, however slowly the server tells', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesUser/setting/bindWechat')
+  await expect(page.getByText('已绑定微信', { exact: true })).toBeVisible()
+  await disturb(page, '/v2/user/detail', { delay: 1000 })
+  await page.reload()
+  await expect(page.getByText('已绑定微信', { exact: true })).toBeVisible()
+})
+
 test('a member who opens the app offline is no guest, and back with the network', async ({ page }) => {
   await openAs(page, 'zhoujianing')
   // Only members are told how many there are.

@@ -1,7 +1,10 @@
 import type { Component } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
+import { tabPageRoutes } from '@/services/navigation'
 import { entryRoute, sharedPages } from '@/services/routes'
+import { whenMemberKnown } from '@/services/waiting'
 import { isLocalBuild } from '@/settings'
+import { topPage } from '@/shell/pages/stack'
 import type { PageStyle } from '@/shell/pages/types'
 
 /** Local builds show the shared components in all their states. */
@@ -14,10 +17,16 @@ export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
     }
   : {}
 
+/** Within these milliseconds, all but the worst networks tell who has opened the app. */
+const longestQuestion = 5000
+
 /** A page's file path is its route; routes without a file say that they aren't built yet. */
 export async function loadPage(route: string): Promise<Component> {
   try {
-    return (await fileOf(route)).default
+    // The tabs show themselves anew for a member whom they took for a guest; other pages ask only once.
+    const asksWho = !topPage() && !tabPageRoutes.includes(route)
+    const [file] = await Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)])
+    return file.default
   } catch (error) {
     // Said here, since most who open a page do not wait for it.
     feedback.failure(error, '页面加载失败，请检查网络后重试')

@@ -9,7 +9,7 @@ import { buildMessage } from '@/services/im/delivery'
 import { sendUploaded } from '@/services/im/files/upload'
 import { retryMessage } from '@/services/im/messages'
 import { sendWithQuota, type SendOptions } from '@/services/im/sendWithQuota'
-import { whenOnline } from '@/services/whenOnline'
+import { whenOnline } from '@/services/waiting'
 import type { ChatRoom } from './room'
 import type { useChatRules } from './useChatRules'
 
