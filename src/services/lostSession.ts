@@ -10,11 +10,10 @@ const homePath = '/pages/index/index'
 const pageHandlers = new Map<string, Set<Handler>>()
 
 /**
- * Lets the page on top react to a lost session in place of the way to the home tab. Answers how to stop
- * that.
+ * Lets a page, the one on top if none is given, react to a lost session in place of the way to the home tab.
+ * Answers how to stop that.
  */
-export function onPageUnauthorized(handler: Handler): () => void {
-  const route = topPage()?.route
+export function onPageUnauthorized(handler: Handler, route = topPage()?.route): () => void {
   if (!route) return () => {}
   const handlers = pageHandlers.get(route) ?? new Set()
   pageHandlers.set(route, handlers.add(handler))
