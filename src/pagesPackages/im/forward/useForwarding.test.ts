@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { chat, type ImConversation, type ImMessage, type ImUserId } from '@/chat'
 import { imService } from '@/services/im'
 import { ChatCountError } from '@/services/im/counting'
-import { leavePage } from '@/services/navigation'
+import { leaveIfOnTop } from '@/services/navigation'
 import { toastState } from '@/shell/toast'
 import { useForwarding } from './useForwarding'
 
@@ -35,10 +35,10 @@ it('goes on after a failure where it stopped, and bothers nobody who has got eve
   refusing = 'y'
   await send()
   expect([toastState.toast.value?.text, picked.value]).toEqual(['对方已屏蔽您', ['y']])
-  expect(leavePage).not.toHaveBeenCalled()
+  expect(leaveIfOnTop).not.toHaveBeenCalled()
   refusing = ''
   await send()
-  expect(leavePage).toHaveBeenCalledOnce()
+  expect(leaveIfOnTop).toHaveBeenCalledOnce()
   expect(sent.filter(([id]) => id === 'x').map(([, body]) => body)).toEqual(['一', '二'])
   expect(sent.filter(([id]) => id === 'y').map(([, body]) => body)).toEqual(['一', '二'])
 })
