@@ -55,12 +55,10 @@ it.each<[string, (scanner: Awaited<ReturnType<typeof scan>>) => unknown, string]
   ['a code', () => vi.mocked(readQrCode).mockResolvedValue('code'), 'code'],
 ])('%s closes it and frees the camera', async (_, leave, outcome) => {
   const scanner = await scan()
-  await flushPromises()
-  expect(open.size).toBe(1)
+  await vi.waitFor(() => expect(open.size).toBe(1))
   await leave(scanner)
   expect(await scanner.end).toBe(outcome)
-  await flushPromises()
-  expect([open.size, scanner.host.find('video').exists()]).toEqual([0, false])
+  await vi.waitFor(() => expect([open.size, scanner.host.find('video').exists()]).toEqual([0, false]))
 })
 
 it('a back press leaves the page below as it is', async () => {
