@@ -244,6 +244,18 @@ it('waits with the card until a new member has completed the profile', async () 
   expect(text()).toContain('晓彤茶业')
 })
 
+it('goes on once with what a guest was about to do, not again when the page is loaded anew', async () => {
+  await signIn()
+  await open('?id=3&fromLogin=true&card_action=dynamic')
+  expect(navigation.push).toHaveBeenCalledExactlyOnceWith('/pagesHome/index/addDynamic', { return_to_my_card: 1 })
+  const history = memoryHistory(pages.history.current())
+  pages.wrapper.unmount()
+  pages = await openPages({ myCard: () => h(PageView, () => h(MyCard)) }, { history })
+  await flushPromises()
+  expect(text()).toContain('晓彤茶业')
+  expect(navigation.push).toHaveBeenCalledOnce()
+})
+
 it('shows the card to a member whose id becomes known while the profile is checked', async () => {
   let finish = () => {}
   checkProfile.mockImplementationOnce(

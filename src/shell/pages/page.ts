@@ -34,7 +34,8 @@ let lastId = 0
 /** One page on the stack: its address, its look, and the hooks of all components in it. */
 export class Page {
   readonly id = ++lastId
-  readonly url: string
+  /** Where the page opens when the app is loaded anew. */
+  url: string
   readonly route: string
   readonly query: PageQuery
   readonly style: PageStyle

@@ -93,6 +93,14 @@ export function replacePage(url: string): Promise<void> {
   })
 }
 
+/** Gives a page another address, for when the app is loaded anew; the page itself goes on as it was opened. */
+export function renamePage(page: Page, url: string): Promise<void> {
+  return inTurn(async () => {
+    page.url = url
+    if (topPage() === page && !unfollowed) history.replace(urls())
+  })
+}
+
 /** Closes every page, the tab pages included, and opens this one. */
 export function relaunchPage(url: string): Promise<void> {
   return inTurn(async () => restart(await build(url)))

@@ -1,9 +1,11 @@
 import { logCardShare } from '@/services/card/log'
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
+import { buildUrl } from '@/services/navigation'
 import { recordInvitationScan } from '@/services/share/invitation'
 import { encodeShareId, readShareId } from '@/services/share/shareIds'
-import { onLoad } from '@/shell/pages/page'
+import { onLoad, usePage } from '@/shell/pages/page'
+import { renamePage } from '@/shell/pages/stack'
 import type { PageQuery } from '@/shell/pages/types'
 import { store } from '@/store'
 import type { CardPage, CardReader, CardView } from './context'
@@ -20,6 +22,7 @@ export function useCardEntry(
   { state, visits, reader }: CardView & { reader: CardReader },
   resume: (action?: string) => unknown = reader.loadForViewer,
 ): void {
+  const page = usePage()
 
   function take(query: PageQuery): boolean {
     try {
@@ -51,8 +54,14 @@ export function useCardEntry(
       Object.assign(state, { hasFailed: true, needsSignIn: true, isLoading: false })
       return
     }
-    if (query.fromLogin === 'true' && state.isMember) await resume(query.card_action)
-    else await reader.loadForViewer()
+    if (query.fromLogin !== 'true' || !state.isMember) return reader.loadForViewer()
+    if (query.card_action) forgetAction(query)
+    await resume(query.card_action)
+  }
+
+  /** The page may be loaded anew, also on the way back to it; what was begun once doesn't begin again. */
+  function forgetAction(query: PageQuery): void {
+    void renamePage(page, buildUrl(`/${page.route}`, { ...query, card_action: '' }))
   }
 
   onLoad(enter)
