@@ -12,6 +12,7 @@ import { uploadCardImage } from '@/services/upload/storageUpload'
 import { emit } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import PageView from '@/shell/pages/PageView.vue'
+import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import MyCardImagePopup from './MyCardImagePopup.vue'
@@ -121,6 +122,21 @@ describe('the owner', () => {
     expect(drawnKinds().slice(-2)).toEqual(['card', 'independent'])
     await report('confirm')
     expect(share.mock.lastCall![0].miniProgram.path).toContain(`code${codes}`)
+  })
+
+  it('hands out the card as it was read last, whoever asked for that', async () => {
+    const answered: (() => void)[] = []
+    answers['/user/card/info'] = () =>
+      new Promise((resolve) => answered.push(() => resolve({ data: { ...card, name: '林彤' } })))
+    emit("userInfo's message is change", { source: 'myCard', action: 'profile-completed' })
+    await flushPromises()
+    topPage()!.emit('pullDownRefresh')
+    await flushPromises()
+    for (const answer of answered) {
+      answer()
+      await flushPromises()
+    }
+    expect(vi.mocked(drawUserCard).mock.calls.slice(1).map(([{ name }]) => name)).toEqual(['林彤', '林彤'])
   })
 
   it('sees when a picture could not be drawn, and tries again', async () => {

@@ -15,10 +15,13 @@ import { on } from '@/shell/events'
 import { store } from '@/store'
 import type { CardReader, CardView } from './context'
 
+type ReadOptions = NonNullable<Parameters<CardReader['load']>[0]>
+
 /** Reads the card, as its viewer may see it. */
 export function useCardReader(page: CardView): CardReader {
   const { state, visits } = page
   const begin = newestOnly()
+  let newest = Promise.resolve()
   /** A card that was read for a guest can say more, or nothing, to the member that the guest turns out to be. */
   let reading: { viewer: string; done: Promise<void> } | undefined
   let isInviterKnown = false
@@ -26,9 +29,15 @@ export function useCardReader(page: CardView): CardReader {
   /** New members complete their profile before they see anything. */
   const mustWait = () => state.awaitsProfile && !state.card
 
-  async function load({ silent = false, preloadCover = true } = {}): Promise<void> {
+  /** Whoever was overtaken waits on, and goes on with the card as it is now. */
+  async function load(options: ReadOptions = {}): Promise<void> {
     if (mustWait()) return
     const isNewest = begin()
+    newest = read(isNewest, options).then(() => (isNewest() ? undefined : newest))
+    await newest
+  }
+
+  async function read(isNewest: () => boolean, { silent, preloadCover = true }: ReadOptions): Promise<void> {
     const isCurrent = () => isNewest() && !state.isGone
     state.hasFailed = false
     if (!silent) state.isLoading = true
@@ -81,8 +90,9 @@ export function useCardReader(page: CardView): CardReader {
 
   /** Nothing of the card stays for somebody whom its owner keeps out. */
   function hide(): void {
-    state.card = undefined
-    state.isBlocked = true
+    begin()
+    newest = Promise.resolve()
+    Object.assign(state, { card: undefined, isBlocked: true, isLoading: false })
   }
 
   async function loadAll(options?: { silent?: boolean }): Promise<void> {
@@ -95,9 +105,10 @@ export function useCardReader(page: CardView): CardReader {
     await load(options)
     if (state.hasFailed || state.isBlocked || state.isGone) return
     if (!state.isMember || !state.key || state.isOwner) return
+    const { viewerId } = state
     const query = { config_user_id: state.key, type: 'user_info' } as const
     const answer = await circleUserApi.blockStatus(query).catch(() => undefined)
-    if (Number(answer?.data?.value) === 2) hide()
+    if (Number(answer?.data?.value) === 2 && viewerId === state.viewerId) hide()
   }
 
   function loadForViewer(): Promise<void> {
