@@ -7,24 +7,21 @@ import type { UserProfile } from '@/services/profile/userApi'
 import { uploadProfileImage } from '@/services/upload/storageUpload'
 import type { ProfileForm } from './profileForm'
 
-/** The form with the addresses of its files in the storage; what lies on the phone is uploaded, one after another. */
-export async function withStoredFiles(form: ProfileForm, profile: UserProfile): Promise<ProfileForm> {
+/**
+ * Uploads what still lies on the phone, one after another. The form has each file's address at once: when a later
+ * one fails, or the save itself, the next try goes on from there.
+ */
+export async function storeFiles(form: ProfileForm, profile: UserProfile): Promise<void> {
   const userId = currentMemberId()
-  const upload = (path: string) => uploadProfileImage(path, userId)
 
-  async function uploadAll(paths: string[]): Promise<string[]> {
-    const urls: string[] = []
-    for (const path of paths) urls.push(await upload(path))
-    return urls
+  async function storeAll(paths: string[]): Promise<void> {
+    for (const [index, path] of paths.entries()) paths[index] = await uploadProfileImage(path, userId)
   }
 
-  return {
-    ...form,
-    icon: await uploadAvatar(form.icon, profile),
-    environment_imgs: await uploadAll(form.environment_imgs),
-    product_imgs: await uploadAll(form.product_imgs),
-    video: isLocalMediaPath(form.video?.url)
-      ? await uploadCompanyVideo(form.video as PickedVideo, userId)
-      : form.video,
+  form.icon = await uploadAvatar(form.icon, profile)
+  await storeAll(form.environment_imgs)
+  await storeAll(form.product_imgs)
+  if (isLocalMediaPath(form.video?.url)) {
+    form.video = await uploadCompanyVideo(form.video as PickedVideo, userId)
   }
 }

@@ -4,10 +4,12 @@ import { feedback } from '@/services/feedback/feedback'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { openPages } from '@/shell/pages/testing'
+import { uploadProfileImage } from '@/services/upload/storageUpload'
 import { useEditForm } from './useEditForm'
 
 vi.mock('@/shell/http')
 vi.mock('@/services/tracking/appMonitor')
+vi.mock('@/services/upload/storageUpload')
 
 const company = {
   address: '华夏路32号',
@@ -70,6 +72,19 @@ it('asks members whom the app has named for their own name', async () => {
   form.form.value!.name = ' 阿布都热合曼 '
   expect(await form.save()).toBe(true)
   expect(edit.mock.lastCall![0].name).toBe('阿布都热合曼')
+})
+
+it('uploads no picture twice when the save has to be repeated', async () => {
+  const upload = vi.mocked(uploadProfileImage).mockImplementation(async (path) => path.replace('blob:', 'https://a.example/'))
+  const form = await open()
+  form.form.value!.environment_imgs = ['blob:1', 'blob:2', 'blob:3']
+  upload.mockImplementationOnce(async () => 'https://a.example/1')
+  upload.mockRejectedValueOnce(new Error('图片上传失败，请重试'))
+  expect(await form.save()).toBe(false)
+  upload.mockClear()
+  expect(await form.save()).toBe(true)
+  expect(upload.mock.calls.map(([path]) => path).filter((path) => path.startsWith('blob:'))).toEqual(['blob:2', 'blob:3'])
+  expect(edit.mock.lastCall![0].environment_imgs).toEqual([1, 2, 3].map((number) => `https://a.example/${number}`))
 })
 
 it('says why the server refuses the changes, and keeps them', async () => {

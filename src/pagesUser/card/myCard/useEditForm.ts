@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { addressLabel, editsOf, nameFault } from '@/components/profile/profileForm'
-import { withStoredFiles } from '@/components/profile/storedFiles'
+import { storeFiles } from '@/components/profile/storedFiles'
 import { useHometown } from '@/components/profile/useHometown'
 import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
@@ -40,10 +40,9 @@ export function useEditForm() {
     form.value!.place = { address, longitude, latitude }
   }
 
-  /** Files that are uploaded once stay so, when the save itself fails. */
   async function prepare(): Promise<ProfileEdits> {
-    form.value = await withStoredFiles(form.value!, profile.value)
-    return editsOf(form.value)
+    await storeFiles(form.value!, profile.value)
+    return editsOf(form.value!)
   }
 
   /** Answers whether the card is saved. */

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { editsOf, firstFault } from '@/components/profile/profileForm'
-import { withStoredFiles } from '@/components/profile/storedFiles'
+import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
@@ -26,7 +26,6 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
     if (isSaving.value || !form.value) return
     const fault = firstFault(form.value, profile.value.mobile)
     if (fault) return feedback.toast(fault)
-    const markSaved = noteForm()
     isSaving.value = true
     try {
       await feedback.withLoading('正在保存', send)
@@ -36,7 +35,6 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
     } finally {
       isSaving.value = false
     }
-    markSaved()
     emit("userInfo's message is change", { source, action: 'profile-completed' })
     feedback.toast('修改成功')
     store.dispatch('user/loadAfterLogin').catch((error) => report('refreshAfterSave', error))
@@ -44,8 +42,10 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
   }
 
   async function send(): Promise<void> {
-    const stored = await withStoredFiles(form.value!, profile.value)
-    await saveProfile(editsOf(stored), profile.value)
+    await storeFiles(form.value!, profile.value)
+    const markSaved = noteForm()
+    await saveProfile(editsOf(form.value!), profile.value)
+    markSaved()
   }
 
   async function leave(): Promise<void> {
