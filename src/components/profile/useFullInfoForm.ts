@@ -48,12 +48,13 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 
 export function useFullInfoForm() {
   const form = ref(formOf({}))
+  let profile: UserProfile | null = null
   const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
   /** Answers false when the profile can't be read, which has been told. */
   async function fill(): Promise<boolean> {
     try {
-      const profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile'))
+      profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile'))
       form.value = formOf(profile ?? {})
       return true
     } catch (error) {
@@ -65,7 +66,7 @@ export function useFullInfoForm() {
   /** Answers whether the profile is complete now. */
   async function save(): Promise<boolean> {
     const fault = firstFault(form.value)
-    if (!fault) return saving.save(edits)
+    if (!fault) return saving.save(edits, profile ?? undefined)
     feedback.toast(fault)
     return false
   }
@@ -74,7 +75,7 @@ export function useFullInfoForm() {
     const { icon, name, industries, ...fields } = form.value
     return {
       ...fields,
-      icon: await uploadAvatar(icon, store.state.user.profile),
+      icon: await uploadAvatar(icon, profile),
       name: name.trim(),
       industryTagIds: industries.map(({ id }) => id),
     }

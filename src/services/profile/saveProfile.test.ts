@@ -34,6 +34,16 @@ it('reads the profile first where it is missing, and sends on what the form does
   expect(edit.mock.lastCall?.[0]).not.toHaveProperty('industryTagIds')
 })
 
+it('saves no form that another member has filled in', async () => {
+  const edit = vi.fn()
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/v2/user/edit': edit }))
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '8' })
+  await expect(saveProfile({ name: '周嘉宁' }, { id: 7 })).rejects.toThrow('登录账号已切换，请重新打开')
+  await saveProfile({ name: '周嘉宁' }, { id: 8 })
+  expect(edit).toHaveBeenCalledOnce()
+  store.commit('session/CLEAR_SESSION')
+})
+
 it('saves nothing over a profile that can not be read', async () => {
   const edit = vi.fn()
   vi.mocked(sendRequest).mockImplementation(

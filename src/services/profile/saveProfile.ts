@@ -1,5 +1,7 @@
+import { toText } from '@/services/values/fields'
 import { store } from '@/store'
 import { profileApi } from './api'
+import { currentMemberId } from './memberId'
 import { profilePayload, type ProfileEdits } from './payload'
 import type { UserProfile } from './userApi'
 
@@ -9,5 +11,8 @@ export async function saveProfile(
   known: UserProfile | null = store.state.user.profile,
 ): Promise<void> {
   const profile = known ?? (await store.dispatch('user/loadProfile'))
+  // A form can outlive the session in which it was opened.
+  const isOthers = profile?.id && currentMemberId() && toText(profile.id) !== currentMemberId()
+  if (isOthers) throw new Error('登录账号已切换，请重新打开')
   await profileApi.updateProfile(profilePayload(profile ?? {}, edits))
 }

@@ -205,6 +205,8 @@ export interface CardEditor {
   readonly isOpen: boolean
   open(): void
   close(): void
+  /** Saves by the action, after a sign-in where the session has ended meanwhile. */
+  save(action: () => unknown): void
   /** The changes are saved: the card and its pictures follow. */
   finish(): void
 }

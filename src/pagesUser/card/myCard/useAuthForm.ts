@@ -56,7 +56,7 @@ export function useAuthForm(firstStep: AuthStep) {
 
   /** Answers whether the profile is saved. */
   async function save(): Promise<boolean> {
-    return isComplete.value && saveEdits(prepare, knownProfile())
+    return isComplete.value && saveEdits(prepare, profile)
   }
 
   return { step, form, mobile, hasName, isComplete, isSaving, save }

@@ -58,7 +58,7 @@ export function useCardSignIn(page: CardPage): CardSignIn {
   async function checkNewMember(action?: Action): Promise<void> {
     if (state.isGone) return
     pending = action
-    popups.login = false
+    Object.assign(popups, { login: false, profile: false })
     state.awaitsProfile = true
     if (await checkProfile('afterLogin')) return goOn()
     if (state.card) return page.reader.loadForViewer()
@@ -71,7 +71,8 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     try {
       const isComplete = await feedback.withLoading('正在检查名片资料', async () => {
         if (!(await store.dispatch('user/checkNeedInfo'))) return true
-        if (need === 'afterLogin' && !store.state.user.profile?.id) await store.dispatch('user/loadProfile')
+        // The popup shows what is known already.
+        if (!store.state.user.profile?.id) await store.dispatch('user/loadProfile')
         return false
       })
       if (!isComplete && !state.isGone) {

@@ -1,14 +1,16 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { emit } from '@/shell/events'
 import type { CardEditor, CardPage } from './context'
 
 /** Lets the owner edit the card. */
 export function useEditor(page: CardPage): CardEditor {
+  const { state } = page
   const editor = reactive({
     isOpen: false,
     open: () => void (editor.isOpen = true),
     close: () => void (editor.isOpen = false),
+    save: (action: () => unknown) => page.signIn.gate(() => editor.isOpen && action()),
     finish,
   })
 
@@ -18,6 +20,12 @@ export function useEditor(page: CardPage): CardEditor {
     emit("userInfo's message is change")
     void page.covers.regenerate()
   }
+
+  // The form waits for an owner whose session has ended, but for nobody else.
+  watch(
+    () => state.viewerId !== '' && !state.isOwner,
+    (isStranger) => isStranger && editor.close(),
+  )
 
   return editor
 }
