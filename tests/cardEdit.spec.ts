@@ -22,6 +22,8 @@ test('an owner saves both forms untouched, then one with changes, and keeps all 
 
   await edit()
   await form.getByRole('textbox', { name: '经营范围' }).fill('工业设备联网，省电 30%')
+  // A tap beside the form loses nothing.
+  await page.touchscreen.tap(100, 20)
   await press(form, /^家乡/)
   const regions = shown(page, 'pagesRegistered/region')
   for (const name of ['四川省', '成都市', '锦江区']) await press(regions, name)

@@ -1,21 +1,25 @@
 import type { Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { leavePage } from '@/services/navigation'
-import { onBackPress } from '@/shell/pages/page'
+import { onBackPress, usePage } from '@/shell/pages/page'
+import { isBackGuarded } from './useBackPressGuard'
 
 /** Asks before a back press would lose changes. */
-export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>): void {
+export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave: () => unknown = leavePage): void {
+  const page = usePage()
+
   async function ask(): Promise<void> {
     const isCertain = await feedback.confirm({
       content: '修改的内容还没有保存，确定离开吗？',
       confirmText: '离开',
       cancelText: '继续编辑',
     })
-    if (isCertain) await leavePage()
+    if (isCertain) await leave()
   }
 
   onBackPress((source) => {
-    if (source === 'app' || !isChanged.value) return false
+    // While the changes are being saved, the page is held without a question.
+    if (source === 'app' || !isChanged.value || isBackGuarded(page)) return false
     void ask()
     return true
   })
