@@ -50,7 +50,10 @@ export function useProofUpload() {
     const proof: ProofUpload = { cert_type: 2 }
     for (const kind of kinds) {
       const image = imageOf(kind)
-      if (image) proof[kind] = [await uploadCertificationImage(image, currentMemberId())]
+      if (!image) continue
+      // Uploaded once, it needs no second upload when a later step fails.
+      chosen[kind] = await uploadCertificationImage(image, currentMemberId())
+      proof[kind] = [chosen[kind]]
     }
     await proveApi.apply(proof)
     emit("userInfo's message is change")
