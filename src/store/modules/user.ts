@@ -19,6 +19,7 @@ const initialState = () => ({
 type UserState = ReturnType<typeof initialState>
 
 const beginCenter = newestOnly()
+const beginProfile = newestOnly()
 
 const loadProfileCheck = sharedInSession(async (store: AppStore) => {
   const isCurrent = noteSession()
@@ -52,9 +53,11 @@ export const user = {
   },
   actions: {
     async loadProfile(store: AppStore): Promise<UserProfile | null> {
-      const isCurrent = noteSession()
+      const [isCurrent, isNewest] = [noteSession(), beginProfile()]
       const { data } = await userApi.profile()
-      if (isCurrent()) store.commit('user/SET_PROFILE', data)
+      // Forms save what they don't show as the store has it: a late answer would bring back what was changed since.
+      const isWanted = isNewest() || !store.state.user.profile
+      if (isCurrent() && isWanted) store.commit('user/SET_PROFILE', data)
       return data
     },
 
