@@ -1,10 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
-import { h } from 'vue'
+import { effectScope, h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useLoginGate } from '@/composables/useLoginGate'
 import { handleUnauthorized } from '@/services/lostSession'
 import { sendRequest } from '@/shell/http'
-import { pageStack, pushPage } from '@/shell/pages/stack'
+import { pageStack, pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import AppLoginPopup from './AppLoginPopup.vue'
@@ -99,6 +99,17 @@ it('lets a member through without asking, on the page that stayed', async () => 
   expect(gate.showLoginPopup.value).toBe(false)
   expect(gate.requestLogin()).toBe(true)
   expect(gate.showLoginPopup.value).toBe(false)
+})
+
+it('closes by a back press that a form under it would take as well', async () => {
+  const formBelow = vi.fn(() => true)
+  effectScope().run(() => topPage()!.on('backPress', formBelow))
+  gate.requestLogin()
+  await flushPromises()
+  await pressBack()
+  await flushPromises()
+  expect(gate.showLoginPopup.value).toBe(false)
+  expect(formBelow).not.toHaveBeenCalled()
 })
 
 it('opens when the page finds its session gone', async () => {
