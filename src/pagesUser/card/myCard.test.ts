@@ -139,6 +139,15 @@ describe('says', () => {
   })
 })
 
+it('shows no other card in place of one whose link is broken', async () => {
+  await signIn()
+  await open('?id=%25E4&type=share')
+  page.emit('pullDownRefresh')
+  await flushPromises()
+  expect(text()).toContain('名片链接无效')
+  expect(read).not.toHaveBeenCalled()
+})
+
 it('reads a card again once the network is back', async () => {
   read.mockRejectedValueOnce(new NetworkError())
   await open('?id=3')

@@ -26,12 +26,12 @@ export function useCardReader(page: CardView): CardReader {
   let reading: { viewer: string; done: Promise<void> } | undefined
   let isInviterKnown = false
 
-  /** New members complete their profile before they see anything. */
-  const mustWait = () => state.awaitsProfile && !state.card
+  /** A broken link leads to no card, and new members complete their profile before they see anything. */
+  const isBarred = () => state.isInvalidLink || (state.awaitsProfile && !state.card)
 
   /** Whoever was overtaken waits on, and goes on with the card as it is now. */
   async function load(options: ReadOptions = {}): Promise<void> {
-    if (mustWait()) return
+    if (isBarred()) return
     const isNewest = begin()
     newest = read(isNewest, options).then(() => (isNewest() ? undefined : newest))
     await newest
@@ -96,7 +96,7 @@ export function useCardReader(page: CardView): CardReader {
   }
 
   async function loadAll(options?: { silent?: boolean }): Promise<void> {
-    if (mustWait()) return
+    if (isBarred()) return
     reading = { viewer: state.viewerId, done: readAll(options) }
     await reading.done
   }
@@ -116,11 +116,8 @@ export function useCardReader(page: CardView): CardReader {
     return isRead ? reading!.done : loadAll({ silent: state.card !== undefined })
   }
 
-  watch(
-    () => state.viewerId,
-    () => !state.isInvalidLink && loadForViewer(),
-  )
-  const canTryAgain = () => state.hasFailed && !state.isInvalidLink && !state.needsSignIn
+  watch(() => state.viewerId, loadForViewer)
+  const canTryAgain = () => state.hasFailed && !state.needsSignIn
   onScopeDispose(on('app.networkReady', () => canTryAgain() && loadAll()))
   onScopeDispose(
     on("userInfo's message is change", (change) => {
