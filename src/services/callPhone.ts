@@ -1,17 +1,15 @@
 import { startPhoneCall } from '@/shell/phoneCall'
+import { hiddenMobile } from './card/texts'
 import { feedback } from './feedback/feedback'
 import { permissionCatalog } from './permissions/catalog'
 import { machineText } from './permissions/failures'
 import { requestPermission } from './permissions/requests'
 
-/** What cards show in place of a number that its owner hides. */
-const hiddenNumber = '用户已隐藏'
-
 /** Calls a number. Refusals and failures end here. */
 export async function callPhone(value: string | number | null | undefined): Promise<void> {
   const number = String(value ?? '').trim()
   if (!number) return
-  if (number === hiddenNumber) return feedback.toast(hiddenNumber)
+  if (number === hiddenMobile) return feedback.toast(hiddenMobile)
   try {
     await requestPermission('phone', permissionCatalog.phone, async () => {})
   } catch {

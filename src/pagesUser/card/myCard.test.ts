@@ -139,6 +139,14 @@ describe('says', () => {
   })
 })
 
+it('shows no pictures where the record has none, or a text in their place', async () => {
+  const company = { ...card.company, environment_imgs: '["a.png"]', product_imgs: ['', null] }
+  read.mockResolvedValue(answer({ ...card, company } as never))
+  await open('?id=3')
+  expect(text()).toContain('晓彤茶业')
+  expect(text()).not.toMatch(/公司环境|产品/)
+})
+
 it('shows no other card in place of one whose link is broken', async () => {
   await signIn()
   await open('?id=%25E4&type=share')
