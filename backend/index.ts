@@ -18,6 +18,7 @@ import { contactImportsApi, contactTemplates } from './api/contactImports'
 import { contactsApi } from './api/contacts'
 import { contactTagsApi } from './api/contactTags'
 import type { Backend, BackendEnv } from './api/context'
+import { demandsApi } from './api/demands'
 import { feedApi } from './api/feed'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
@@ -66,6 +67,7 @@ const families = [
   contactImportsApi,
   contactsApi,
   contactTagsApi,
+  demandsApi,
   feedApi,
   followsApi,
   friendsApi,

@@ -1,7 +1,7 @@
 import type { CircleProfile } from '@/services/people/api'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import type { Content } from '../world/content'
+import { isPublic, type Content } from '../world/content'
 import { medalsOf } from '../world/medals'
 import type { Member } from '../world/member'
 import { friendshipOf } from '../world/relation'
@@ -113,7 +113,9 @@ function accountMeant(c: Call) {
 function postsBy(c: Call, isTheirs: (content: Content) => boolean) {
   const { world } = c.var
   const needsVideo = c.req.query('data_type') === 'video'
-  const found = world.contents.where((content) => isTheirs(content) && (!needsVideo || content.videos.length > 0))
+  const found = world.contents.where(
+    (content) => isTheirs(content) && isPublic(content) && (!needsVideo || content.videos.length > 0),
+  )
   return answer(
     c,
     pageOf(c, found.toReversed(), (content) => contentRecord(world, viewerOf(c), content)),
@@ -129,7 +131,7 @@ function profileRecord(world: World, viewer: Member | undefined, member: Member)
     identifies: member.identifies,
     is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
     is_link: member.is_link,
-    dynamics_count: world.contents.where(({ user_id }) => user_id === member.id).length,
+    dynamics_count: world.contents.where((content) => content.user_id === member.id && isPublic(content)).length,
     user_concerns_count: own.length,
     user_fans_count: fans.length,
     balance: member.balance,

@@ -1,6 +1,6 @@
 import type { ContentRecord } from '@/services/feed/records'
 import type { World } from '../world'
-import type { Content } from '../world/content'
+import { isPublic, type Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { followOf } from '../world/relation'
 import { contentWords, holds } from '../world/search'
@@ -65,17 +65,25 @@ export function isListed(
   content: Content,
   query: Record<string, string>,
 ): boolean {
-  const { keyword, tag_id, data_type, request_time } = query
+  const { keyword, tag_id, data_type, industry_id, request_time } = query
   return (
     content.activity?.is_show !== 0 &&
+    isPublic(content) &&
     (!keyword || holds(contentWords(world, content), keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
     (!data_type || isOfKind(content, data_type)) &&
+    (!industry_id || content.businesses?.industry_id === Number(industry_id)) &&
+    isInRegion(content, query) &&
     (!request_time || content.created_at <= request_time) &&
     (query.is_auth !== '1' || isByCertified(world, content)) &&
     (query.is_concern !== '1' || isByFollowed(world, viewer, content))
   )
 }
+
+const levels = ['province_id', 'city_id', 'area_id'] as const
+
+const isInRegion = ({ locations }: Content, query: Record<string, string>): boolean =>
+  levels.every((level) => !query[level] || locations?.[level] === Number(query[level]))
 
 function isByCertified(world: World, { user_id }: Content): boolean {
   const author = world.members.get(user_id)

@@ -2,6 +2,7 @@ import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
 import { review } from '../world/certification'
+import type { Demand } from '../world/content'
 import type { Member } from '../world/member'
 import { tellCertification } from '../world/news'
 import { befriend } from '../world/relation'
@@ -11,6 +12,11 @@ import { nextTrouble, type Trouble } from '../world/trouble'
 import { signInAnswer } from './auth'
 import type { Backend, BackendEnv, Call } from './context'
 import { bodyOf, textOf, type Fields } from './fields'
+
+const decisions = new Map<string, Demand['status']>([
+  ['approve', 1],
+  ['refuse', 2],
+])
 
 /** Calls of tests and developers, which no real server has; they need no signature. */
 export function localTools(front: Backend): void {
@@ -26,6 +32,16 @@ export function localTools(front: Backend): void {
     review(c.var.world, member, textOf(body.decision), textOf(body.reason))
     tellCertification(c.var.world, member)
     return c.json(member.certification)
+  })
+
+  /** Approves or refuses the demand of this title. */
+  front.post('/local/demand', async (c) => {
+    const { title, decision } = await bodyOf(c)
+    const demand = c.var.world.contents.find((content) => content.title === title)?.businesses
+    const status = decisions.get(textOf(decision))
+    if (!demand || status === undefined) throw new Refusal(`没有商机“${textOf(title)}”，或不能这样处理`)
+    demand.status = status
+    return c.json(demand)
   })
 
   /** Lets a member follow the platform's account in WeChat, or leave it again. */

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { removeContent, toggleLike, unread, type Content } from '../world/content'
+import { isPublic, removeContent, toggleLike, unread, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
 import { organizationsOf, type Organization } from '../world/organization'
@@ -68,7 +68,8 @@ export function postsApi(front: Backend): void {
 
 export function contentNamed(c: Call, id: unknown): Content {
   const content = c.var.world.contents.get(id)
-  if (!content) throw new Refusal('内容不存在或已删除')
+  const isShown = content && (isPublic(content) || content.user_id === viewerOf(c)?.id)
+  if (!isShown) throw new Refusal('内容不存在或已删除')
   return content
 }
 

@@ -1,5 +1,6 @@
 import type { Activity } from './activity'
 import type { Company, Member } from './member'
+import type { RegionFields } from './region'
 import { timeText } from './time'
 import type { World } from './world'
 
@@ -12,13 +13,17 @@ export interface Video {
   is_vertical: 0 | 1
 }
 
-export type Location = Pick<Company, 'province' | 'city' | 'address' | 'latitude' | 'longitude'>
+export type Location = Pick<Company, 'province' | 'city' | 'address' | 'latitude' | 'longitude'> &
+  Partial<RegionFields>
 
 /** What a demand has besides the fields of a post. */
 export interface Demand {
   industry: string
+  industry_id: number | ''
   contacts: string
   contact_number: string
+  /** What the platform's reviewer says: 0 nothing yet, 1 approved, 2 refused. */
+  status: 0 | 1 | 2
 }
 
 export interface Content {
@@ -72,6 +77,9 @@ export interface Comment {
   liked_by: Set<number>
   created_at: string
 }
+
+/** Until a demand is approved, only its author sees it. */
+export const isPublic = ({ businesses }: Content): boolean => !businesses || businesses.status === 1
 
 /** Likes, or takes the like back. */
 export function toggleLike({ liked_by }: Content | Comment, { id }: Member): void {

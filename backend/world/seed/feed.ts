@@ -47,7 +47,7 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     imgs: pictures.map(world.pictureUrl),
     videos: film ? [filmOf(world, film)] : [],
     tag_ids: world.tags
-      .where(({ type, tag_name }) => type === 2 && tag_name === tag)
+      .where(({ type, tag_name }) => type === (post.demand ? 1 : 2) && tag_name === tag)
       .map(({ id }) => id),
     topics: text.match(/#[^#\n]+#/g) ?? [],
     locations: located && author ? locationOf(author.company) : null,

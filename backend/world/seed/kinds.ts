@@ -24,7 +24,7 @@ export function kindOf(
   if (post.activity) return activityOf(world, post, post.activity, time)
   if (!author) return {}
   if (post.goods) return { goods_id: goodsOf(world, post.goods, author) }
-  if (post.demand) return demandOf(post.demand, author)
+  if (post.demand) return demandOf(world, post.demand, author)
   if (post.goodNews) return goodNewsOf(world, post, post.goodNews, author)
   return {}
 }
@@ -37,17 +37,29 @@ function goodsOf(world: World, { pictures, ...fields }: Part<'goods'>, { id }: M
   return world.goods.add({ ...goods, url: '', detail_img: [], status: 1, sort: 0 }).id
 }
 
-function demandOf({ title, industry }: Part<'demand'>, author: Member): Partial<Content> {
-  const { company, name, mobile } = author
+const reviews = { waiting: 0, refused: 2 } as const
+
+function demandOf(
+  world: World,
+  { title, industry: named, at, review }: Part<'demand'>,
+  { company, name, mobile }: Member,
+): Partial<Content> {
+  const industry = named ?? company.industry_name
+  const tag = world.tags.find(({ type, tag_name }) => type === 12 && tag_name === industry)
+  const { province, province_id, city, city_id, area, area_id } = company
   return {
     data_type: 'businesses',
     title,
     businesses: {
-      industry: industry ?? company.industry_name,
+      industry,
+      industry_id: tag?.id ?? '',
       contacts: name,
       contact_number: mobile,
+      status: review ? reviews[review] : 1,
     },
-    locations: locationOf(company),
+    locations: at
+      ? { ...regionNamed(at), address: '', latitude: '', longitude: '' }
+      : { ...locationOf(company), province, province_id, city, city_id, area, area_id },
   }
 }
 

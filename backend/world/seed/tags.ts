@@ -26,6 +26,10 @@ const postTags: Groups = {
   动态: ['资源对接', '行业观察', '招商合作', '创业日常', '活动分享', '求助', '招聘'],
 }
 
+const demandTags: Groups = {
+  商机: ['找货源', '找合作', '找服务', '找人才', '找场地', '转让出租', '求助'],
+}
+
 const articleTags: Groups = {
   资讯: ['活动预告', '行业资讯', '政策解读', '会员故事'],
 }
@@ -35,6 +39,7 @@ const groupsOfType = [
   [4, interests],
   [12, industries],
   [13, articleTags],
+  [1, demandTags],
 ] as const
 
 export function seedTags(tags: Table<Tag>): void {

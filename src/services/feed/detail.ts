@@ -66,7 +66,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     goods: goodsOf(record),
     viewCount: toNumber(firstPresent(record.view, record.view_number)),
     time: timeText(firstPresent(record.time, record.created_at)),
-    isOwn: isOwn(record, viewerId),
+    isOwn: isOwnContent(record, viewerId),
     liked: toNumber(record.is_user_like) !== 0 || isLikedBy(record.content_like, viewerId),
     likeCount: toNumber(firstPresent(record.like_number, likersOf(record.content_like).length)),
     commentCount: toNumber(record.comment_count),
@@ -77,7 +77,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
 }
 
 /** An account of the platform can have the same number as a member, who doesn't own its posts. */
-function isOwn(record: ContentRecord, viewerId: string): boolean {
+export function isOwnContent(record: ContentRecord, viewerId: string): boolean {
   if (Number(record.is_own) === 1) return true
   const authorId = toText(firstPresent(record.user_id, record.user?.id))
   return !isOfficial(record) && viewerId !== '' && authorId === viewerId

@@ -47,7 +47,7 @@ export type ContentRecord = Fields<{
   status: string
   status_str: string
   currentApply: Fields<{ id: Id }>
-  businesses: Fields<{ industry: string; contacts: string; contact_number: string }>
+  businesses: DemandFacts
   user_goods: GoodsRecord
   /** Of the goods' owner. */
   im_info: PersonRecord['im_info']
@@ -64,6 +64,14 @@ export type ContentRecord = Fields<{
   show_on_card: Numeric
   created_at: string
   time: string
+}>
+
+/** What a demand is about, and whom to call. */
+export type DemandFacts = Fields<{
+  industry: string
+  industry_id: Id
+  contacts: string
+  contact_number: string
 }>
 
 export type LikeRecord = Fields<{ id: Id; user_id: Id; user: Fields<{ id: Id; name: string }> }>

@@ -45,6 +45,10 @@ interface SeededDemand {
   title: string
   /** The author's own when left out. */
   industry?: string
+  /** "深圳市 福田区" when it is about another place than the author's company. */
+  at?: string
+  /** Approved when left out. */
+  review?: 'waiting' | 'refused'
 }
 
 interface SeededActivity {
