@@ -6,24 +6,24 @@ import { useContentSync } from './useContentSync'
 import { useDeletedContentFilter } from './useDeletedContentFilter'
 import { usePagedList } from './usePagedList'
 
-export interface PostCard extends FeedCard {
+export type PostCard<Card extends FeedCard = FeedCard> = Card & {
   /** The server's record. */
   raw: ContentRecord
 }
 
-interface PostListOptions<Criteria> {
+interface PostListOptions<Criteria, Card> {
   limit?: number
   criteria?: () => Criteria
-  /** What posts are that don't say so themselves. */
-  cardType?: () => string
+  /** For cards that show more than others, or of posts that don't say themselves what they are. */
+  toCard?: (record: ContentRecord) => Card
 }
 
 /** Posts as cards, which follow the likes, comments and deletions from anywhere in the app. */
-export function usePostList<Criteria extends object>(
+export function usePostList<Criteria extends object, Card extends FeedCard = FeedCard>(
   fetchRows: (
     query: Criteria & { page: number; limit: number },
   ) => Promise<{ data?: ServerPage<ContentRecord> | null }>,
-  { limit, criteria, cardType = () => 'dynamic' }: PostListOptions<Criteria> = {},
+  { limit, criteria, toCard = (record) => toFeedCard(record) as Card }: PostListOptions<Criteria, Card> = {},
 ) {
   const list = usePagedList(
     async (query: Criteria & { page: number; limit: number }) => {
@@ -33,7 +33,7 @@ export function usePostList<Criteria extends object>(
     {
       limit,
       criteria,
-      toItem: (raw: ContentRecord): PostCard => ({ ...toFeedCard(raw, cardType()), raw }),
+      toItem: (raw: ContentRecord): PostCard<Card> => ({ ...toCard(raw), raw }),
       keyOf: ({ id }) => id ?? '',
     },
   )

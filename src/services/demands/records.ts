@@ -8,11 +8,8 @@ import { firstPresent, toText, type Fields, type Id, type Numeric } from '@/serv
 /** A demand as the server sends it. Some have what stands in `businesses` and `locations` at the top. */
 export type DemandRecord = ContentRecord & DemandFacts & RegionRecord & Fields<{ user_like: Numeric }>
 
-/** What a member fills in to publish a demand, and what is sent. */
-export interface DemandForm {
-  tag_ids: Id[]
-  contacts: string
-  contact_number: string
+/** The trade and the region of a demand, as forms and filters hold them. */
+export interface DemandScope {
   industry: string
   industry_id: Id
   province: string
@@ -21,6 +18,13 @@ export interface DemandForm {
   city_id: Id
   area: string
   area_id: Id
+}
+
+/** What a member fills in to publish a demand, and what is sent. */
+export interface DemandForm extends DemandScope {
+  tag_ids: Id[]
+  contacts: string
+  contact_number: string
   title: string
   /** Addresses of pictures, in the member's order. */
   imgs: string[]
@@ -32,7 +36,11 @@ export interface DemandItem extends FeedCard {
   /** "深圳市·南山区" */
   locationWithArea: string
   isOwn: boolean
+  canShare: boolean
 }
+
+/** The type of the platform's accounts whose demands stay in the app. */
+const keptInside = 4
 
 /** `memberId` is the signed-in member's; empty for a guest. */
 export function normalizeDemand(record: DemandRecord = {}, memberId = ''): DemandItem {
@@ -45,6 +53,7 @@ export function normalizeDemand(record: DemandRecord = {}, memberId = ''): Deman
       [record.is_user_like, record.user_like].some((flag) => Number(flag) === 1) ||
       isLikedBy(record.content_like_data, memberId),
     isOwn: isOwnContent(record, memberId),
+    canShare: Number(record.operate_user?.type) !== keptInside,
   }
 }
 

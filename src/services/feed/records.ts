@@ -22,7 +22,7 @@ export type ContentRecord = Fields<{
   tags: (string | TagRecord)[]
   locations: LocationRecord
   user: PersonRecord
-  operate_user: PersonRecord
+  operate_user: PersonRecord & Fields<{ type: Numeric }>
   company: PersonRecord['company']
   user_id: Id
   branch_id: Id

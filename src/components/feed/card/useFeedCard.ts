@@ -47,14 +47,7 @@ export function useFeedCard(card: () => FeedCard, emit: Emit) {
     if (typesWithDetail.includes(card().type)) emit('openDetail', card())
   }
 
-  function openPlace(): void {
-    const { locationDetail, company, author, location } = card()
-    const latitude = Number(locationDetail?.latitude)
-    const longitude = Number(locationDetail?.longitude)
-    if (!isUsableCoordinate(latitude, longitude)) return
-    openLocation({ latitude, longitude, name: company || author, address: location })
-  }
-
+  const openPlace = () => openCardPlace(card())
   const share = () => emit('share', card())
   const like = () => emit('like', card())
   const viewUser = (id: Id | null | undefined) => emit('viewUser', { id })
@@ -119,6 +112,14 @@ export function useFeedCard(card: () => FeedCard, emit: Emit) {
     copyContent: contentPress.listeners(() => copyText(card().content)),
     copyComment: ({ content }: CommentPreview) => commentPress.listeners(() => copyText(content)),
   }
+}
+
+/** Without a position there is nothing to open. */
+export function openCardPlace({ locationDetail, company, author, location }: FeedCard): void {
+  const latitude = Number(locationDetail?.latitude)
+  const longitude = Number(locationDetail?.longitude)
+  if (!isUsableCoordinate(latitude, longitude)) return
+  openLocation({ latitude, longitude, name: company || author, address: location })
 }
 
 const isMember = (id: unknown): boolean => toText(id) !== '' && toText(id) === currentMemberId()

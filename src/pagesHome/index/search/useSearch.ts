@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePostList } from '@/composables/usePostList'
+import { toFeedCard } from '@/services/feed/cards'
 import { toOrganizationCard, type OrganizationRecord } from '@/services/organizations/records'
 import { searchApi, type SearchTab } from '@/services/search/api'
 import { newestOnly } from '@/services/sessionGeneration'
@@ -49,7 +50,7 @@ export function useSearch() {
       data_type: tab.value?.value,
       is_concern: toNumber(tab.value?.is_concern),
     }),
-    cardType: () => cardTypes.find((type) => type === tab.value?.value) ?? 'dynamic',
+    toCard: (post) => toFeedCard(post, cardTypes.find((type) => type === tab.value?.value)),
   })
 
   const organizations = usePagedList(
