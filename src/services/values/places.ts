@@ -15,6 +15,11 @@ export function cityAreaText({ city, area }: { city?: unknown; area?: unknown })
   return [toText(city).replace(/市$/, ''), toText(area)].filter(Boolean).join('·')
 }
 
+/** "广东省/深圳市/南山区", as far as it is known. */
+export function regionText({ province, city, area }: Omit<Location, 'hometown'>): string {
+  return [province, city, area].filter(Boolean).join('/')
+}
+
 interface Location {
   city?: unknown
   area?: unknown

@@ -19,6 +19,3 @@ export const clearedQuery: Readonly<DemandQuery> = {
   industry_id: '',
   ...noRegion,
 }
-
-export const regionText = ({ province, city, area }: DemandQuery): string =>
-  [province, city, area].filter(Boolean).join('/')
