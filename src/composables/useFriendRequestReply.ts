@@ -17,8 +17,11 @@ interface Answered {
   isPending: boolean
 }
 
-/** Answers friend requests, one answer to each. `RefusalDialog` asks why one is refused. */
-export function useFriendRequestReply(onAnswered: (answer: Answered) => unknown) {
+/**
+ * Answers friend requests, one answer to each. `RefusalDialog` asks why one is refused. After a failure the requests
+ * are read anew: the answer may have arrived all the same, or another phone was quicker.
+ */
+export function useFriendRequestReply(onAnswered: (answer: Answered) => unknown, readAgain: () => unknown) {
   const replying = reactive(new Set<string>())
   const refusing = shallowRef<FriendRequest>()
 
@@ -40,6 +43,7 @@ export function useFriendRequestReply(onAnswered: (answer: Answered) => unknown)
     } catch (error) {
       appMonitor.reportError(error, { scope: 'relationship.friend-reply', replyType: type, userId: applicant })
       feedback.failure(error, '操作失败')
+      if (isSameMember()) void readAgain()
     } finally {
       replying.delete(applicant)
     }

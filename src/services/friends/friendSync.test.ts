@@ -41,6 +41,16 @@ it('agrees in the chat as well, and shows the chat with the new friend', async (
   expect(reveal.mock.calls[0]![1]).toEqual({ hidden: false })
 })
 
+it('has agreed when only the answer of the server was lost', async () => {
+  const lost = new Error('HTTP 502')
+  vi.mocked(relationshipApi.replyFriendRequest).mockRejectedValue(lost)
+  haveFriends(8)
+  expect(await answerFriendRequest({ friend_uid: 8 }, 3)).toMatchObject({ imSyncPending: false })
+  expect([...friendIds]).toEqual(['im-8'])
+  await expect(answerFriendRequest({ friend_uid: 9 }, 3)).rejects.toBe(lost)
+  await expect(answerFriendRequest({ friend_uid: 8 }, 4)).rejects.toBe(lost)
+})
+
 it('refuses with a reason, also whom the chat knows no invitation of', async () => {
   const reply = vi.spyOn(invitations, 'answer')
   await answerFriendRequest({ friend_uid: 8 }, 4, ' 不认识 ')

@@ -6,6 +6,7 @@ import { friendUserIdOf } from '@/services/people/ids'
 import { currentMemberId } from '@/services/profile/memberId'
 import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import { relationshipApi } from './api'
+import { readAllFriends } from './friendList'
 import { createPendingSyncStore } from './pendingSync'
 import type { FriendRecord } from './records'
 
@@ -36,11 +37,20 @@ export async function answerFriendRequest(request: Person, type: 3 | 4, message 
   if (!friendUserId) throw new Error('缺少申请人信息，请刷新后重试')
   if (friendUserId === ownerUserId) throw new Error('申请人信息与当前账号相同，请刷新后重试')
   const reason = type === 4 ? { msg: message.trim() } : {}
-  const result = await relationshipApi.replyFriendRequest({ friend_user_id: friendUserId, type, ...reason })
+  const result = await relationshipApi
+    .replyFriendRequest({ friend_user_id: friendUserId, type, ...reason })
+    .catch((error) => unlessFriends(error, friendUserId, type))
   const { uni_im_uid, invitationId } = { ...request.raw, ...request }
   const imUserId = toText(firstPresent(result.data?.uni_im_uid, uni_im_uid))
   const task = { ownerUserId, friendUserId, imUserId, type, invitationId: toText(invitationId) }
   return { result, imSyncPending: await friendReplySync.put(task) }
+}
+
+/** An answer that was lost on its way back has made friends all the same, and so has one from another phone. */
+async function unlessFriends(error: unknown, friendUserId: string, type: 3 | 4): Promise<{ data?: undefined }> {
+  const friends = type === 3 ? await readAllFriends().catch(() => []) : []
+  if (!friends.some(({ id }) => toText(id) === friendUserId)) throw error
+  return {}
 }
 
 export async function deleteFriendWithImCleanup(friend: Person) {

@@ -99,6 +99,18 @@ it('says why an answer failed, and lets try it again', async () => {
   expect(answerFriendRequest).toHaveBeenCalledTimes(2)
 })
 
+it('shows what became of a request that was answered on another phone', async () => {
+  vi.mocked(answerFriendRequest).mockImplementation(async () => {
+    answered(false)
+    throw new Error('该好友申请不存在或已处理')
+  })
+  const { wrapper, press } = await open()
+  await press('拒绝')
+  wrapper.getComponent(RefusalDialog).vm.$emit('submit', '不认识')
+  await flushPromises()
+  expect(wrapper.text()).toContain('已添加')
+})
+
 it.each([
   ['the page of somebody who asks', 0, { chats: 0, profiles: 1 }],
   ['the chat with a friend', 1, { chats: 1, profiles: 0 }],
