@@ -54,6 +54,8 @@ test('an edit changes what the member changed, once the contact could be read', 
   await press(form, '联合创始人')
   await press(form, '总经理')
   await form.getByRole('textbox', { name: '笔记' }).fill('喜欢喝茶')
+  await page.goBack()
+  await press(page, '继续编辑')
   await press(form.getByRole('group', { name: '公司环境' }), /删除/)
   await press(form.getByRole('dialog'), '确定')
   await press(form, /^人脉标签/)
