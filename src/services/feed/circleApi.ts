@@ -4,11 +4,12 @@ import { serverTime } from '@/services/request/serverClock'
 import { formatLocalTime } from '@/services/values/dates'
 import type { Fields } from '@/services/values/fields'
 import { withContentChange } from './contentChange'
+import { unlessPublished } from './lostAnswer'
 import type { ContentRecord, LikerRecord, OrganizationInfo } from './records'
 
 export const circleApi = {
   publish: (post: object) =>
-    withContentChange(() => requestClient.post('/circle/add', post), {
+    withContentChange(() => requestClient.post('/circle/add', post).catch((error) => unlessPublished(error, post)), {
       type: 'dynamic',
       operation: 'publish',
     }),

@@ -135,6 +135,23 @@ describe('a post', () => {
     expect(state()).toMatchObject({ failed: false, failedTask: null, cacheFormData: { dynamic: null } })
   })
 
+  it('has been published when only the answer of the server was lost', async () => {
+    const sent = { content: '<p>你好</p>', imgs: ['a.png', 'b.png'], created_at: String(Date.now()) }
+    let newest = sent
+    serve({
+      '/circle/add': () => ({ code: 502 }),
+      '/circle/user/dynamics/list': () => ({ data: { data: [newest] } }),
+    })
+    await publishPost()
+    expect(state()).toMatchObject({ failed: false, activeTask: null })
+    expect(events).toHaveLength(2)
+
+    for (const change of [{ imgs: [] }, { content: '早' }, { created_at: '2024-01-02 08:00:00' }]) {
+      newest = { ...sent, ...change }
+      await expect(publishPost()).rejects.toThrow()
+    }
+  })
+
   it.each([
     ['signs out', () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), '发布任务已结束', false],
     ['loses the session', () => signIn(''), '登录状态已失效，请重新登录后发布', true],
