@@ -15,6 +15,21 @@ const mediaFields = new Set([
   'coverPreview',
 ])
 
+const isPicked = (path: string, known: readonly string[]) => !known.includes(path) && isUnsavedFile(path)
+
+/** What of a draft can be stored at once: all but the files that were just picked. */
+export function withoutPickedFiles(value: unknown, known: readonly string[], field = ''): unknown {
+  if (typeof value === 'string') return mediaFields.has(field) && isPicked(value, known) ? undefined : value
+  if (typeof value !== 'object' || value === null) return value
+  if (Array.isArray(value)) {
+    return value.map((entry) => withoutPickedFiles(entry, known, field)).filter((entry) => entry !== undefined)
+  }
+  const entries = Object.entries(value).map(([name, entry]) => [name, withoutPickedFiles(entry, known, name)])
+  // A video without its file is none.
+  const isLost = entries.some(([name, entry]) => name === 'url' && entry === undefined)
+  return isLost ? undefined : Object.fromEntries(entries)
+}
+
 /**
  * Picked files end with the app's run, so a draft gets copies that stay. Known ones are copies already.
  * When one fails, none is left behind.
@@ -26,7 +41,7 @@ export async function saveDraftFiles<D>(
   const copies = new Map<string, string>()
 
   async function savedPath(path: string): Promise<string> {
-    if (known.includes(path) || !isUnsavedFile(path)) return path
+    if (!isPicked(path, known)) return path
     const copy = copies.get(path) ?? (await saveFile(toFileUrl(path)))
     copies.set(path, copy)
     return copy

@@ -88,6 +88,14 @@ it.each([
   expect(files).toEqual(['_doc/1.png'])
 })
 
+it('has the text before the pictures, as the app can end meanwhile', async () => {
+  await save({ images: ['blob:a'] })
+  const saving = save({ content: '写到一半', images: ['_doc/1.png', 'blob:b'], videoUrl: { url: 'blob:c', time: 3 } })
+  expect(load()).toEqual({ content: '写到一半', images: ['_doc/1.png'] })
+  await saving
+  expect(load()).toMatchObject({ images: ['_doc/1.png', '_doc/2.png'], videoUrl: { url: '_doc/3.png' } })
+})
+
 it('saves nothing for a member who signs out meanwhile', async () => {
   await save({ images: ['blob:a'] })
   const saving = save({ images: ['blob:b'] })

@@ -2,7 +2,7 @@ import { storage, storageKeys } from '@/services/storage'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import { storedKeys } from '@/shell/storage'
-import { removeSavedFiles, saveDraftFiles } from './draftFiles'
+import { removeSavedFiles, saveDraftFiles, withoutPickedFiles } from './draftFiles'
 
 /** Publishing forms that the member left half filled in, with the pictures and videos picked for them. */
 
@@ -48,20 +48,31 @@ export async function savePublishDraft<D>(
   const prefix = publishDraftPrefix(userId, type)
   const key = publishDraftKey(userId, type, scope)
   const generation = generations.get(prefix)
-  const previous = storage.get<StoredDraft>(key)?.files ?? []
-
-  const { copy, saved } = await saveDraftFiles(draft, previous)
-  const text = JSON.stringify(copy)
-  const kept = previous.filter((file) => text.includes(JSON.stringify(file).slice(1, -1)))
+  const isCurrent = () => generations.get(prefix) === generation
+  const former = storage.get<StoredDraft>(key)
+  const previous = former?.files ?? []
+  let saved: string[] = []
   try {
-    if (generations.get(prefix) !== generation) throw new Error('登录已退出，草稿未保存')
-    storage.set<StoredDraft>(key, { draft: copy, files: [...saved, ...kept] })
+    // Phones end apps that are out of sight: what was written doesn't wait for copies of pictures.
+    storage.set<StoredDraft>(key, { draft: withoutPickedFiles(draft, previous), files: previous })
+    const files = await saveDraftFiles(draft, previous)
+    saved = files.saved
+    if (!isCurrent()) throw new Error('登录已退出，草稿未保存')
+    const text = JSON.stringify(files.copy)
+    const isKept = (file: string) => text.includes(JSON.stringify(file).slice(1, -1))
+    storage.set<StoredDraft>(key, { draft: files.copy, files: [...saved, ...previous.filter(isKept)] })
+    await removeSavedFiles(previous.filter((file) => !isKept(file)))
+    return deepCopy(files.copy)
   } catch (error) {
+    if (isCurrent()) restoreDraft(key, former)
     await removeSavedFiles(saved)
     throw error
   }
-  await removeSavedFiles(previous.filter((file) => !kept.includes(file)))
-  return deepCopy(copy)
+}
+
+function restoreDraft(key: string, former: StoredDraft | null): void {
+  if (former) storage.set(key, former)
+  else storage.remove(key)
 }
 
 export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, scope: Id): D | null {
