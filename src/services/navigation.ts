@@ -74,13 +74,14 @@ export const navigation = {
 }
 
 /** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
-export async function leavePage(): Promise<void> {
-  await navigation.back().catch(() => navigation.replace(`/${entryRoute}`))
-}
+export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
 
-/** For a page that is left once something is done: the member may have gone on by themselves meanwhile. */
-export async function leaveIfOnTop(page: Page | undefined): Promise<void> {
-  if (page === topPage()) await leavePage()
+/**
+ * For a page that is left once something is done: the member may have gone on by themselves meanwhile. `other` is
+ * where one that was opened alone leads.
+ */
+export async function leaveIfOnTop(page: Page | undefined, other = `/${entryRoute}`): Promise<void> {
+  if (page === topPage()) await navigation.back().catch(() => navigation.replace(other))
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

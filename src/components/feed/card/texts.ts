@@ -46,7 +46,7 @@ function feeText({ priceType, price }: FeedActivity): string {
 }
 
 /** Empty lines are left out. */
-export function demandLines({ business }: FeedCard): LabelledLine[] {
+export function demandLines({ business }: Pick<FeedCard, 'business'>): LabelledLine[] {
   const lines: LabelledLine[] = [
     ['地区', business.locationText],
     ['行业类型', business.industry],
@@ -56,6 +56,7 @@ export function demandLines({ business }: FeedCard): LabelledLine[] {
   return lines.filter(([, value]) => value)
 }
 
-export function demandTags({ business: { industry, province, city }, tags }: FeedCard): string[] {
+export function demandTags({ business, tags }: Pick<FeedCard, 'business' | 'tags'>): string[] {
+  const { industry, province, city } = business
   return [industry, ...tags, [province, city].filter(Boolean).join(' · ')].filter(Boolean)
 }

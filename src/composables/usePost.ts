@@ -1,15 +1,22 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { useCommentPager } from '@/composables/useCommentPager'
 import { contentApi } from '@/services/feed/contentApi'
-import { normalizeContentDetail, type ContentDetail } from '@/services/feed/detail'
+import type { ContentDetail } from '@/services/feed/detail'
+import type { ContentRecord } from '@/services/feed/records'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
 import { newestOnly } from '@/services/sessionGeneration'
+import { useCommentPager } from './useCommentPager'
+
+interface PostKind<Detail> {
+  /** What members call it. */
+  name: string
+  toDetail: (record: ContentRecord, viewerId: string) => Detail
+}
 
 /** One post with its comments. Guests can read it too. */
-export function usePost(id: string) {
-  const detail = shallowRef<ContentDetail>()
+export function usePost<Detail extends ContentDetail>(id: string, { name, toDetail }: PostKind<Detail>) {
+  const detail = shallowRef<Detail>()
   /** Why there is nothing to show. */
   const error = ref('')
   const memberId = computed(currentMemberId)
@@ -24,13 +31,13 @@ export function usePost(id: string) {
     const isNewest = begin()
     error.value = ''
     try {
-      if (!id) throw new Error('缺少内容参数')
+      if (!id) throw new Error(`缺少${name}参数`)
       const { data } = await contentApi.detail(id, guestReadableRequest)
-      if (isNewest()) detail.value = normalizeContentDetail(data ?? {}, memberId.value)
+      if (isNewest()) detail.value = toDetail(data ?? {}, memberId.value)
     } catch (failure) {
       if (!isNewest()) return
-      if (detail.value) feedback.failure(failure, '内容加载失败')
-      else error.value = failureText(failure, '内容加载失败')
+      if (detail.value) feedback.failure(failure, `${name}加载失败`)
+      else error.value = failureText(failure, `${name}加载失败`)
     }
   }
 
@@ -41,4 +48,4 @@ export function usePost(id: string) {
   return { detail, error, comments, load, reload }
 }
 
-export type PostComments = ReturnType<typeof usePost>['comments']
+export type Post = ReturnType<typeof usePost>

@@ -1,0 +1,25 @@
+import type { Post } from '@/composables/usePost'
+import { usePostActions } from '@/composables/usePostActions'
+import { contentApi } from '@/services/feed/contentApi'
+import { navigation } from '@/services/navigation'
+
+/** What one can do about a post of the feed. */
+export function useContentActions(id: string, post: Post, gate: () => boolean) {
+  const { likePost, deletePost, ...actions } = usePostActions(id, post, gate)
+
+  /** Authors see who likes their post. */
+  function toggleContentLike(): unknown {
+    if (post.detail.value?.isOwn) return navigation.push('/pagesHome/index/tagList', { id })
+    // It may count even where the answer was lost.
+    return likePost(() => contentApi.toggleContentLike(id).finally(post.load), '点赞操作失败')
+  }
+
+  const deleteContent = () =>
+    deletePost({
+      question: { title: '删除内容', content: '是否删除？' },
+      send: () => contentApi.deleteContent(id, post.detail.value?.type),
+      failureText: '删除失败',
+    })
+
+  return { ...actions, toggleContentLike, deleteContent }
+}
