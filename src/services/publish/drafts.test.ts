@@ -96,6 +96,13 @@ it('has the text before the pictures, as the app can end meanwhile', async () =>
   expect(load()).toMatchObject({ images: ['_doc/1.png', '_doc/2.png'], videoUrl: { url: '_doc/3.png' } })
 })
 
+it('deletes a draft also while it is being saved', async () => {
+  const saving = [save({ images: ['blob:a'] }), save({ images: ['blob:b'] })]
+  await deletePublishDraft(12, 'dynamic')
+  await Promise.all(saving)
+  expect([load(), files]).toEqual([null, []])
+})
+
 it('saves nothing for a member who signs out meanwhile', async () => {
   await save({ images: ['blob:a'] })
   const saving = save({ images: ['blob:b'] })

@@ -38,17 +38,33 @@ export function publishDraftKey(userId: Id, type: DraftType, scope: Id = ''): st
   return publishDraftPrefix(userId, type) + encodeURIComponent(scope || 'new')
 }
 
+/** By key, what was begun last. */
+const turns = new Map<string, Promise<unknown>>()
+
+/** Copying a video takes a while: what is deleted meanwhile must not come back once that is done. */
+function inTurn<T>(key: string, task: () => Promise<T>): Promise<T> {
+  const turn = turns.get(key)?.then(task) ?? task()
+  const leave = () => turns.get(key) === end && turns.delete(key)
+  const end: Promise<unknown> = turn.then(leave, leave)
+  turns.set(key, end)
+  return turn
+}
+
 /** Stores the form and copies of its picked files. Answers the form with the copies' paths. */
-export async function savePublishDraft<D>(
-  userId: Id,
-  type: DraftType,
-  scope: Id,
-  draft: D,
-): Promise<D> {
+export function savePublishDraft<D>(userId: Id, type: DraftType, scope: Id, draft: D): Promise<D> {
   const prefix = publishDraftPrefix(userId, type)
   const key = publishDraftKey(userId, type, scope)
   const generation = generations.get(prefix)
-  const isCurrent = () => generations.get(prefix) === generation
+  const isMemberHere = () => generations.get(prefix) === generation
+  return inTurn(key, async () => {
+    if (!isMemberHere()) throw new Error(memberGone)
+    return storeDraft(key, draft, isMemberHere)
+  })
+}
+
+const memberGone = '登录已退出，草稿未保存'
+
+async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean): Promise<D> {
   const former = storage.get<StoredDraft>(key)
   const previous = former?.files ?? []
   let saved: string[] = []
@@ -57,14 +73,14 @@ export async function savePublishDraft<D>(
     storage.set<StoredDraft>(key, { draft: withoutPickedFiles(draft, previous), files: previous })
     const files = await saveDraftFiles(draft, previous)
     saved = files.saved
-    if (!isCurrent()) throw new Error('登录已退出，草稿未保存')
+    if (!isMemberHere()) throw new Error(memberGone)
     const text = JSON.stringify(files.copy)
     const isKept = (file: string) => text.includes(JSON.stringify(file).slice(1, -1))
     storage.set<StoredDraft>(key, { draft: files.copy, files: [...saved, ...previous.filter(isKept)] })
     await removeSavedFiles(previous.filter((file) => !isKept(file)))
     return deepCopy(files.copy)
   } catch (error) {
-    if (isCurrent()) restoreDraft(key, former)
+    if (isMemberHere()) restoreDraft(key, former)
     await removeSavedFiles(saved)
     throw error
   }
@@ -81,7 +97,8 @@ export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, scope
 }
 
 export function deletePublishDraft(userId: Id, type: DraftType, scope: Id = ''): Promise<void> {
-  return removeDraft(publishDraftKey(userId, type, scope))
+  const key = publishDraftKey(userId, type, scope)
+  return inTurn(key, () => removeDraft(key))
 }
 
 /** Notes the draft as it is stored now; the answer removes it unless a newer one has taken its place. */
@@ -89,9 +106,10 @@ export function notePublishDraft(userId: Id, type: DraftType, scope: Id): () => 
   const key = publishDraftKey(userId, type, scope)
   const read = () => JSON.stringify(storage.get(key))
   const noted = read()
-  return async () => {
-    if (read() === noted) await removeDraft(key)
-  }
+  return () =>
+    inTurn(key, async () => {
+      if (read() === noted) await removeDraft(key)
+    })
 }
 
 /** Forgets all drafts of these types when their member signs out; fails when some could not be removed. */
