@@ -2,10 +2,12 @@ import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { h, reactive } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { chooseImageRaw, pickVideo, type PickedVideo } from '@/services/mediaPicker'
+import { showActionSheet } from '@/shell/actionSheet'
 import { openPages } from '@/shell/pages/testing'
 import AppMediaPickerGrid from './AppMediaPickerGrid.vue'
 
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/actionSheet')
 vi.mock('@/services/mediaPicker', async (original) => ({
   ...(await original<object>()),
   chooseImageRaw: vi.fn(),
@@ -92,6 +94,40 @@ it('reads one video at a time, and drops one that comes after the grid has gone'
   answer(video)
   await flushPromises()
   expect(grid.emitted('getVideoUrl')).toBeUndefined()
+})
+
+/** A video that takes a moment to be read; answers how to end that. */
+async function beginVideo(tap: (label: string) => Promise<void>): Promise<() => Promise<void>> {
+  let finish = () => {}
+  vi.mocked(showActionSheet).mockResolvedValueOnce(0)
+  vi.mocked(pickVideo).mockImplementation(({ onChosen } = {}) => {
+    onChosen?.()
+    return new Promise((resolve) => (finish = () => resolve(video)))
+  })
+  await tap('添加')
+  return () => {
+    finish()
+    return flushPromises()
+  }
+}
+
+it('takes pictures in place of a video that is still being read', async () => {
+  const { grid, tap } = await open({ isVideo: true })
+  const finishVideo = await beginVideo(tap)
+  vi.mocked(showActionSheet).mockResolvedValueOnce(1)
+  vi.mocked(chooseImageRaw).mockResolvedValue({ tempFilePaths: ['a'], tempFiles: [] })
+  await tap('添加')
+  await finishVideo()
+  expect([grid.emitted('getImages'), grid.emitted('getVideoUrl')]).toEqual([[[['a']]], undefined])
+})
+
+it('keeps a video that came while the member was asked about a picture', async () => {
+  const { grid, tap, confirm } = await open({ list: ['a'], isVideo: true })
+  const finishVideo = await beginVideo(tap)
+  await tap('删除图片 1')
+  await finishVideo()
+  await confirm()
+  expect(grid.emitted('getVideoUrl')).toEqual([[video]])
 })
 
 it('offers another choice where the phone never tells that nothing was picked', async () => {
