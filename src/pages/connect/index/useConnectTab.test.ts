@@ -222,3 +222,28 @@ it('asks for contacts with any of the chosen tags', async () => {
   emit('connect:labelTagsDeleted', [{ id: '3', tag_name: '客户' }])
   expect(own.mock.calls.map(([{ pu_tags }]) => pu_tags)).toEqual([[], [3], [], [3], []])
 })
+
+it('reads the hidden list anew after a pull-down somewhere else', async () => {
+  await signIn()
+  const { tab } = await openTab()
+  await tab.switchTab('private')
+  await tab.switchTab('nearby')
+  standAt(north(900))
+  await tab.refresh()
+  await tab.switchTab('private')
+  expect(own.mock.calls.map(([{ lat }]) => lat)).toEqual([here.latitude, north(900).latitude])
+})
+
+it('shows a guest who is near, also when the session ended before the first people came', async () => {
+  await signIn()
+  storage.set(storageKeys.connectMapTab, 'private')
+  let locate!: (point: never) => void
+  vi.mocked(getGcjLocation).mockReturnValueOnce(new Promise((resolve) => (locate = resolve)))
+  const { tab } = await openTab()
+  await store.dispatch('session/clear')
+  locate({ ...here, accuracy: 10 } as never)
+  await flushPromises()
+  expect(own).not.toHaveBeenCalled()
+  await leaveAndReturn()
+  expect([tab.segment.value, storage.get(storageKeys.connectMapTab, '')]).toEqual(['nearby', 'private'])
+})

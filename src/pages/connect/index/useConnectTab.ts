@@ -12,7 +12,7 @@ import { onHide, onLoad, onShow, usePage } from '@/shell/pages/page'
 import { store } from '@/store'
 import { useContactLists, type NearbyFilter } from './useContactLists'
 import { useContactTags } from './useContactTags'
-import { useMapCenter } from './useMapCenter'
+import { isFar, useMapCenter } from './useMapCenter'
 import type { useMapDialogs } from './useMapDialogs'
 import { useMapMarkers } from './useMapMarkers'
 
@@ -44,6 +44,9 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   const reload = () => contacts.reload(segment.value)
 
   const otherSegment = () => (segment.value === 'nearby' ? 'private' : 'nearby')
+
+  /** Its people are those around a former point: it begins anew, at its top, once it is opened. */
+  const clearHiddenList = () => lists[otherSegment()].clear()
 
   /** Holds the choice on a phone that has no room to store it. */
   let unstoredChoice: ContactMode | undefined
@@ -84,7 +87,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     } catch {
       return feedback.toast('未选择目的地')
     }
-    markOutdated(otherSegment())
+    clearHiddenList()
     await reload()
   }
 
@@ -97,7 +100,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       const point = await withTimeLimit(answer, wantedPositionWait, noPosition)
       if (!point || segment.value !== before) return
       place.standAt(point)
-      markOutdated(otherSegment())
+      clearHiddenList()
       list.value.clear()
       await reload()
     } catch (error) {
@@ -109,8 +112,10 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
 
   /** Looks around the phone, when it tells in time where it is; later it has walked there. */
   async function followDevice(options?: { automatic: boolean }): Promise<void> {
+    const before = place.center.value
     const answer = place.locateDevice(options)
     place.settle(await withTimeLimit(answer, positionWait, noPosition).catch(() => undefined))
+    if (isFar(before, place.center.value)) clearHiddenList()
     void answer.then(followWalk)
   }
 
@@ -128,16 +133,18 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
 
   async function openFirst(): Promise<void> {
     await bootstrapApp().catch(() => {})
+    if (isGone) return
+    onGone(watch(memberId, startAnew))
     segment.value = storedSegment()
     if (segment.value === 'private') void tags.loadTags()
     await followDevice()
-    if (!isGone) await reload()
+    if (isGone) return
+    await reload()
     isFirstLoad.value = false
     if (isGone) return
     for (const event of ['refresh', 'updateItem', 'removeItem'] as const) {
       onGone(on(`connectMy:${event}`, reloadAfterChange))
     }
-    onGone(watch(memberId, startAnew))
   }
 
   /** What a member saw is nothing for the next one, or for a guest. */
@@ -160,7 +167,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   async function followWalk(point: MapPoint | undefined): Promise<void> {
     if (!point || isGone || isHeld() || !place.hasMovedOn(point)) return
     place.standAt(point)
-    markOutdated(otherSegment())
+    clearHiddenList()
     await reload()
   }
 

@@ -17,6 +17,8 @@ const startingPoint: MapCenter = { latitude: 23.129112, longitude: 113.264385, n
 /** Metres from which a move is worth a new list. */
 const noticedMove = 100
 
+export const isFar = (from: unknown, to: MapPoint) => (distanceMeters(from, to) ?? Infinity) >= noticedMove
+
 const servicesOff = /定位服务(没有开启|未开启)|#1206|location service.*(disabled|not enabled)/i
 
 /** The point that map and lists look at: the phone's, a chosen one, or that of the member's company. */
@@ -70,8 +72,6 @@ export function useMapCenter() {
     noteReload()
   }
 
-  const hasMovedOn = (point: MapPoint) => (distanceMeters(lastReload, point) ?? Infinity) >= noticedMove
-
   /** Rejects when the member chooses no place. */
   async function chooseDestination(): Promise<void> {
     const { latitude, longitude, name, address } = await pickLocation()
@@ -91,7 +91,7 @@ export function useMapCenter() {
     locateDevice,
     standAt,
     settle,
-    hasMovedOn,
+    hasMovedOn: (point: MapPoint) => isFar(lastReload, point),
     chooseDestination,
     beginFreshCycle: () => void (isFreshCycle = true),
   }
