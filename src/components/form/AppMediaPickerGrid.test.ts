@@ -105,9 +105,9 @@ async function beginVideo(tap: (label: string) => Promise<void>): Promise<() => 
     return new Promise((resolve) => (finish = () => resolve(video)))
   })
   await tap('添加')
-  return () => {
+  return async () => {
     finish()
-    return flushPromises()
+    await flushPromises()
   }
 }
 
