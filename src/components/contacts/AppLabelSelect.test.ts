@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { h, useTemplateRef } from 'vue'
 import { privateMapApi } from '@/services/contacts/api'
 import type { ApiResult } from '@/services/request/client'
+import { on } from '@/shell/events'
 import { pageStack, pushPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
@@ -14,6 +15,7 @@ vi.mock('@/services/tracking/autoTrack')
 const answerWith = <T>(data: T) => ({ data }) as ApiResult<T>
 const answer = answerWith(null)
 const heard = vi.fn()
+on('connect:labelTagListChange', (tags) => heard('list', tags))
 let names: string[]
 let pages: TestPages
 let picker: { open: (ids?: unknown[]) => void }
@@ -49,7 +51,6 @@ beforeEach(async () => {
             onConfirm: tell('confirm'),
             onCancel: tell('cancel'),
             onOnDel: tell('onDel'),
-            onTagListChange: tell('list'),
           })
         }
       },

@@ -10,6 +10,7 @@ import { relaunchPage, switchTab } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { useConnectTab } from './useConnectTab'
+import { allTag } from './useContactTags'
 
 vi.mock('@/services/lifecycle', () => ({ bootstrapApp: async () => {} }))
 vi.mock('@/services/location/picker')
@@ -220,6 +221,7 @@ it('asks for contacts with any of the chosen tags', async () => {
   tab.tags.toggleTag(3)
   emit('connect:labelTagsDeleted', [{ id: 4, tag_name: '同学' }])
   emit('connect:labelTagsDeleted', [{ id: '3', tag_name: '客户' }])
+  expect(tab.tags.tags.value).toEqual([allTag])
   expect(own.mock.calls.map(([{ pu_tags }]) => pu_tags)).toEqual([[], [3], [], [3], []])
 })
 

@@ -73,7 +73,9 @@ export function useContactTags(
   onScopeDispose(
     on('connect:labelTagsDeleted', (deleted) => {
       const gone = deleted.map(({ id }) => toText(id))
-      const left = selected.value.filter(({ id }) => !gone.includes(toText(id)))
+      const isLeft = ({ id }: ShownTag) => !gone.includes(toText(id))
+      tags.value = tags.value.filter(isLeft)
+      const left = selected.value.filter(isLeft)
       if (left.length < selected.value.length) select(left)
     }),
   )
