@@ -55,7 +55,7 @@ export function useContactLists(center: Readonly<Ref<MapPoint>>, tagIds: Readonl
   async function open(mode: ContactMode): Promise<void> {
     const { state, error } = lists[mode]
     const isLoaded = state.loading || (state.initialized && !error.value)
-    if (!isLoaded || outdated.has(mode)) await reload(mode)
+    if (!isLoaded || outdated.has(mode)) await refresh(mode)
   }
 
   return {
