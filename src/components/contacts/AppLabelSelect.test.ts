@@ -155,11 +155,12 @@ it('offers common tags where there are none, and another try where they could no
   api.tagList.mockRejectedValueOnce(new Error('网络请求失败'))
   names = []
   await open(1)
-  expect(pages.wrapper.text()).toContain('暂无标签')
+  expect(pages.wrapper.text()).toContain('标签加载失败，请重试')
+  expect(pages.wrapper.text()).not.toContain('暂无标签')
   await press('确定')
   expect(heard).not.toHaveBeenCalled()
   await press('重新加载')
-  expect(pages.wrapper.text()).not.toContain('重新加载')
+  expect(pages.wrapper.text()).toContain('暂无标签')
 
   api.tagAddBatch.mockImplementationOnce(async () => {
     names = ['商务', '朋友']
