@@ -48,6 +48,17 @@ it('lets certified members pass, once at a time', async () => {
   expect([task.mock.calls.length, prompt().exists()]).toEqual([1, false])
 })
 
+it('lets nobody pass who has gone on to another page meanwhile', async () => {
+  let answer = (_: object): void => {}
+  detail = () => new Promise<object>((resolve) => (answer = resolve))
+  const task = vi.fn()
+  const running = run(task)
+  await pushPage('/home')
+  answer({ status: 2 })
+  await running
+  expect(task).not.toHaveBeenCalled()
+})
+
 it.each([
   [{ status: 1, cert_type: 1 }, '发布商机前需完成身份认证', '去认证'],
   [{ status: '1', cert_type: '2' }, '您的认证信息正在审核中，请耐心等待', '查看进度'],
