@@ -1,6 +1,7 @@
 import type { ApiResult } from '@/services/request/client'
 import { myCardPath, navigation } from '@/services/navigation'
 import { sessionService } from '@/services/session'
+import { safeDecodeURIComponent } from '@/services/share/pageParams'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { emit } from '@/shell/events'
 import type { SessionRecord } from '@/store/modules/session'
@@ -51,16 +52,8 @@ function reportLostWay(error: unknown): void {
  * query is readable already; decoded again, its values would fall apart at their own "&".
  */
 function targetOf(redirect: string): string {
-  const target = redirect.includes('?') ? redirect : decoded(redirect)
+  const target = redirect.includes('?') ? redirect : safeDecodeURIComponent(redirect)
   return /^\/(?!\/)/.test(target) ? target : homePath
-}
-
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
 }
 
 async function relaunchAt(target: string): Promise<void> {

@@ -1,4 +1,5 @@
 import { storage } from '@/services/storage'
+import { parseJson } from '@/services/values/fields'
 import { openSocket, type Socket } from '@/shell/socket'
 
 const heartbeatDelay = 2000
@@ -70,7 +71,8 @@ export class NoticeConnection {
   }
 
   private read(text: string): void {
-    const message = parsed(text)
+    const message = parseJson(text)
+    // Greetings are no JSON.
     if (message === undefined) return
     const id = (message as { uuid?: string } | null)?.uuid
     if (id) return this.keepId(id)
@@ -85,14 +87,5 @@ export class NoticeConnection {
     } catch {
       // It holds for this run.
     }
-  }
-}
-
-/** Greetings are no JSON. */
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
   }
 }

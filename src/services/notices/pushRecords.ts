@@ -1,5 +1,5 @@
 import type { ChatPush } from '@/chat'
-import { firstPresent, toText } from '@/services/values/fields'
+import { firstPresent, parseJson, toText } from '@/services/values/fields'
 
 /**
  * Business notices come as pushes, over the notice socket and in the unread list: bare, with their business fields
@@ -46,18 +46,10 @@ const pushScenarios: readonly unknown[] = ['im', 'system', 'social']
 
 /** The record itself, or the one that a text holds as JSON. */
 export function asRecordObject(value: unknown): PushRecord | undefined {
-  const read = typeof value === 'string' ? parsed(value) : value
+  const read = typeof value === 'string' ? parseJson(value) : value
   return typeof read === 'object' && read !== null && !Array.isArray(read)
     ? (read as PushRecord)
     : undefined
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 /** What a notice is about, such as "comment": anything that is no number and no push of the chat. */

@@ -1,7 +1,7 @@
 import { videoSnapshotUrl } from '@/services/media/imageUrls'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { uploadToStorage } from '@/services/upload/storageUpload'
-import { fieldsOf, type Id } from '@/services/values/fields'
+import { fieldsOf, parseJson, type Id } from '@/services/values/fields'
 
 /** The video in which a company introduces itself. */
 export interface CompanyVideo extends Pick<PickedVideo, 'time' | 'width' | 'height' | 'is_vertical'> {
@@ -12,16 +12,8 @@ export interface CompanyVideo extends Pick<PickedVideo, 'time' | 'width' | 'heig
 
 /** The records with an address, of a list that may have come as JSON. */
 export function parseUrlItems<T extends { url?: unknown }>(value: readonly T[] | string | null | undefined): T[] {
-  const list = typeof value === 'string' ? parsed(value) : value
+  const list = typeof value === 'string' ? parseJson(value) : value
   return Array.isArray(list) ? list.filter((item) => fieldsOf(item).url) : []
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 export async function uploadCompanyVideo(video: PickedVideo, userId: Id): Promise<CompanyVideo> {

@@ -1,15 +1,16 @@
 import { feedback } from '@/services/feedback/feedback'
 import { friendTargetOf } from '@/services/friends/apply'
 import { navigation } from '@/services/navigation'
-import { decodeShareId } from '@/services/share/shareIds'
-import { fieldsOf } from '@/services/values/fields'
+import { readShareId } from '@/services/share/shareIds'
+import { fieldsOf, parseJson } from '@/services/values/fields'
 
 /**
  * Opens the page that a code of the app asks for: `{"version":2,"operate_type":"add_branch","data":{"branch_id":3}}`,
  * as it is or in Base64. Any other code fails with "invalid" once the member has been told.
  */
 export async function openQrAction(text: string): Promise<void> {
-  const { operate_type, data } = fieldsOf(parse(text.trim()))
+  const code = text.trim()
+  const { operate_type, data } = fieldsOf(parseJson(code) ?? parseJson(readShareId(code)))
   const fields = fieldsOf(data)
   const { friend_user_id, friend_uid, accid, id, title, branch_id } = fields
   if (operate_type === 'add_friend' && (friend_user_id || friend_uid || id || accid)) return addFriend(fields)
@@ -17,17 +18,6 @@ export async function openQrAction(text: string): Promise<void> {
   if (operate_type === 'add_branch' && branch_id) return navigation.push('/pagesBranch/index/joinBranch', { branch_id })
   feedback.toast('请扫正确的二维码')
   throw new Error('invalid')
-}
-
-function parse(text: string): unknown {
-  for (const decode of [String, decodeShareId]) {
-    try {
-      return JSON.parse(decode(text))
-    } catch {
-      // It may be the other form.
-    }
-  }
-  return undefined
 }
 
 async function addFriend(owner: Record<string, unknown>): Promise<void> {

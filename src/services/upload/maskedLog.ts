@@ -1,4 +1,4 @@
-import { fieldsOf, toText } from '@/services/values/fields'
+import { fieldsOf, parseJson, toText } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 import { withoutQuery } from './diagnostics'
 
@@ -61,7 +61,7 @@ export function logUploadResponse(
   { stage, endpoint }: { stage: string; endpoint: string },
 ): void {
   const text = typeof data === 'string' ? data : undefined
-  const body = text === undefined ? data : parsed(text)
+  const body = text === undefined ? data : parseJson(text)
   const { code, message, data: content } = fieldsOf(body)
   const isJson = typeof body === 'object' && body !== null
   logFields(
@@ -82,14 +82,6 @@ export function logUploadResponse(
     },
     console.info,
   )
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
 }
 
 function hexadecimal(character: string): string {

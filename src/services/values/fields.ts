@@ -44,6 +44,15 @@ export function fieldsOf(value: unknown): Record<string, unknown> {
   return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {}
 }
 
+/** What a text says as JSON; nothing when it is none. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
 /** The entries of a list, or of a text that joins them with commas. */
 export function splitList(value: unknown): string[] {
   if (Array.isArray(value)) return value.filter(Boolean)
