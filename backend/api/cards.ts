@@ -5,7 +5,7 @@ import type { World } from '../world'
 import { cardCoverIn, checkNotBlocked } from '../world/card'
 import { saveMemberAsContact } from '../world/contact'
 import { visibleMobile, type Member } from '../world/member'
-import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, memberWithId, viewerOf, type Backend, type Call } from './context'
 import { bodyOf } from './fields'
 import { companyRecord, tagRecords, tiesOf, userRecord } from './records/member'
 
@@ -72,8 +72,7 @@ function sharedCards(front: Backend): void {
 
 /** The member whose card is meant, unless they keep the viewer out. */
 export function cardOwner(c: Call, id: unknown): Member {
-  const owner = c.var.world.members.get(id)
-  if (!owner) throw new Refusal('该用户不存在')
+  const owner = memberWithId(c, id)
   checkNotBlocked(c.var.world, owner, viewerOf(c))
   return owner
 }

@@ -1,4 +1,3 @@
-import { Refusal } from '../refusal'
 import {
   applyByProof,
   applyThroughReferrer,
@@ -7,7 +6,7 @@ import {
 } from '../world/certification'
 import type { Member } from '../world/member'
 import { tellCertification } from '../world/news'
-import { answer, memberOf, type Backend, type Call } from './context'
+import { answer, memberOf, memberWithId, type Backend } from './context'
 import { bodyOf, pageOf, textsOf } from './fields'
 import { badgesOf, userRecord } from './records/member'
 
@@ -44,12 +43,12 @@ function vouchingCalls(front: Backend): void {
   /** Guests may read it too: they come from a shared link. */
   front.get('/user/prove/auth/info', (c) => {
     const id = Buffer.from(c.req.query('user_id') ?? '', 'base64').toString()
-    return answer(c, publicRecord(applicantOf(c, id)))
+    return answer(c, publicRecord(memberWithId(c, id)))
   })
 
   front.post('/user/prove/for', async (c) => {
     const referrer = memberOf(c)
-    const applicant = applicantOf(c, (await bodyOf(c)).user_id)
+    const applicant = memberWithId(c, (await bodyOf(c)).user_id)
     vouch(c.var.world, referrer, applicant)
     tellCertification(c.var.world, applicant)
     return answer(c, null, '引荐成功')
@@ -64,12 +63,6 @@ function vouchingCalls(front: Backend): void {
     )
     return answer(c, pageOf(c, members, (member) => ({ user: userRecord(member) })))
   })
-}
-
-function applicantOf(c: Call, id: unknown): Member {
-  const member = c.var.world.members.get(id)
-  if (!member) throw new Refusal('该用户不存在')
-  return member
 }
 
 const publicRecord = (member: Member) => ({

@@ -10,7 +10,7 @@ import {
 } from '../world/chain'
 import { isCertified, type Member } from '../world/member'
 import { friendshipOf } from '../world/relation'
-import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, memberWithId, viewerOf, type Backend } from './context'
 import { bodyOf, pageOf } from './fields'
 import { badgesOf, companyRecord, userRecord } from './records/member'
 
@@ -20,7 +20,7 @@ export function chainApi(front: Backend): void {
     front.get(`/link/list/${degree}/:id`, (c) => {
       const { world } = c.var
       const viewer = viewerOf(c)
-      const owner = ownerOf(c, c.req.param('id'))
+      const owner = memberWithId(c, c.req.param('id'))
       const people = isOpenTo(viewer, owner) ? peopleAround(world, owner, degree) : []
       return answer(
         c,
@@ -30,18 +30,18 @@ export function chainApi(front: Backend): void {
   }
 
   front.get('/link/check/number/:id', (c) =>
-    answer(c, countRelations(chainOf(c.var.world, ownerOf(c, c.req.param('id'))))),
+    answer(c, countRelations(chainOf(c.var.world, memberWithId(c, c.req.param('id'))))),
   )
 
   front.get('/link/relationlist', (c) => {
-    const owner = ownerOf(c, c.req.query('user_id'))
+    const owner = memberWithId(c, c.req.query('user_id'))
     return answer(c, isOpenTo(viewerOf(c), owner) ? [branchRecord(chainOf(c.var.world, owner))] : [])
   })
 
   front.get('/link/one/list/:id', (c) => {
     const { world } = c.var
     const viewer = viewerOf(c)
-    const member = ownerOf(c, c.req.param('id'))
+    const member = memberWithId(c, c.req.param('id'))
     if (!isOpenTo(viewer, member)) return answer(c, [])
     const child = pageOf(c, nextInChain(world, member, viewer), nodeRecord)
     return answer(c, [{ ...nodeRecord(member), child }])
@@ -54,12 +54,6 @@ export function chainApi(front: Backend): void {
     member.is_link = Number(is_link) === 1 ? 1 : 0
     return answer(c, null, '设置成功')
   })
-}
-
-function ownerOf(c: Call, id: unknown): Member {
-  const member = c.var.world.members.get(id)
-  if (!member) throw new Refusal('该用户不存在')
-  return member
 }
 
 const isOpenTo = (viewer: Member | undefined, owner: Member) =>

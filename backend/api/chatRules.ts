@@ -3,7 +3,7 @@ import { allowanceOf, confirmChat, countChat, hasConfirmed } from '../world/allo
 import { isBlocked, setBlock, type Block, type BlockType } from '../world/block'
 import type { Member } from '../world/member'
 import type { World } from '../world'
-import { answer, memberOf, type Backend, type Call } from './context'
+import { answer, memberOf, memberWithId, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
 import { companyRecord, userRecord } from './records/member'
 
@@ -88,8 +88,7 @@ function typeOf(type: unknown): BlockType {
 }
 
 function otherMember(c: Call, id: unknown): Member {
-  const member = c.var.world.members.get(id)
-  if (!member) throw new Refusal('该用户不存在')
+  const member = memberWithId(c, id)
   if (member.id === memberOf(c).id) throw new Refusal('不能对自己操作')
   return member
 }

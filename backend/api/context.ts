@@ -30,6 +30,13 @@ export function memberOf(c: Call): Member {
   return member
 }
 
+/** The member whom a call is about. */
+export function memberWithId(c: Call, id: unknown): Member {
+  const member = c.var.world.members.get(id)
+  if (!member) throw new Refusal('该用户不存在')
+  return member
+}
+
 export function answer(c: Call, data: unknown = null, message = '操作成功') {
   return c.json({ code: 200, message, data, request_id: c.var.requestId })
 }

@@ -6,7 +6,7 @@ import { pointsOfTheYear } from '../world/earning'
 import { isProfileComplete, type Member } from '../world/member'
 import { registerPhone } from '../world/push'
 import { day, timeText } from '../world/time'
-import { answer, memberOf, type Backend } from './context'
+import { answer, memberOf, memberWithId, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
 import { companyRecord, tagRecords, userRecord } from './records/member'
 
@@ -15,8 +15,7 @@ export function userApi(front: Backend): void {
   collectCalls(front)
 
   front.get('/user/other/detail/:id', (c) => {
-    const member = c.var.world.members.get(c.req.param('id'))
-    if (!member) throw new Refusal('该用户不存在')
+    const member = memberWithId(c, c.req.param('id'))
     return answer(c, { ...userRecord(member), balance: member.balance })
   })
 
@@ -78,8 +77,7 @@ function collectCalls(front: Backend): void {
   for (const path of ['/user/collect/add/:id', '/user/private/map/convert/:id']) {
     front.post(path, (c) => {
       const owner = memberOf(c)
-      const member = c.var.world.members.get(c.req.param('id'))
-      if (!member) throw new Refusal('该用户不存在')
+      const member = memberWithId(c, c.req.param('id'))
       if (member.id === owner.id) throw new Refusal('不能添加自己')
       saveMemberAsContact(c.var.world, owner, member)
       return answer(c, null, '添加成功')
