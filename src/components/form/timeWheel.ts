@@ -1,3 +1,4 @@
+import { twoDigits } from '@/services/values/dates'
 import type { WheelOption } from '@/shell/widgets/WheelView.vue'
 
 /** A column: its unit, and its first and last number after what the columns before it hold. */
@@ -25,8 +26,6 @@ const kinds = {
 
 export type TimeKind = keyof typeof kinds
 
-const write = (value: number) => String(value).padStart(2, '0')
-
 /**
  * The wheels for a date or a time between two others, and where they stand: at the given text, else at now, each
  * as near to it as it can. Texts of one kind sort like the times that they name, and so do their beginnings.
@@ -37,7 +36,7 @@ export function timeWheel(kind: TimeKind, text: string, min = '', max = '') {
   const values: number[] = []
 
   function isAllowed(value: number): boolean {
-    const start = [...values, value].map(write).join(joint)
+    const start = [...values, value].map(twoDigits).join(joint)
     return start >= min.slice(0, start.length) && (!max || start <= max.slice(0, start.length))
   }
 
@@ -47,5 +46,5 @@ export function timeWheel(kind: TimeKind, text: string, min = '', max = '') {
     values.push(allowed.find((value) => value >= (wanted[index] ?? 0)) ?? allowed.at(-1) ?? first)
     return allowed.map((value) => ({ value, text: `${value}${unit}` }))
   })
-  return { columns: options, values, text: values.map(write).join(joint) }
+  return { columns: options, values, text: values.map(twoDigits).join(joint) }
 }

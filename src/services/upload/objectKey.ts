@@ -1,5 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { formatLocalDate, twoDigits } from '@/services/values/dates'
 import type { Id } from '@/services/values/fields'
 
 const mimeExtensions: Record<string, string> = {
@@ -25,10 +26,9 @@ export interface FileKind {
 
 /** The local day, "2025-03-01", and the moment on a 12-hour clock without a mark, as "20250301010509". */
 export function uploadDateParts(date = new Date()): { day: string; timestamp: string } {
-  const two = (value: number) => String(value).padStart(2, '0')
-  const days = [String(date.getFullYear()), two(date.getMonth() + 1), two(date.getDate())]
-  const time = [date.getHours() % 12 || 12, date.getMinutes(), date.getSeconds()].map(two)
-  return { day: days.join('-'), timestamp: [...days, ...time].join('') }
+  const day = formatLocalDate(date)
+  const time = [date.getHours() % 12 || 12, date.getMinutes(), date.getSeconds()].map(twoDigits)
+  return { day, timestamp: [...day.split('-'), ...time].join('') }
 }
 
 const givenKeys = new Set<string>()

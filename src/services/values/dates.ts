@@ -81,6 +81,6 @@ export function formatLocalTime(date = new Date()): string {
   return `${formatLocalDate(date)} ${time}`
 }
 
-function twoDigits(value: number): string {
+export function twoDigits(value: number): string {
   return String(Math.floor(value)).padStart(2, '0')
 }

@@ -1,4 +1,5 @@
 import type { ImMessage } from '@/chat'
+import { twoDigits } from '@/services/values/dates'
 
 const minute = 60_000
 /** Messages this far apart have the time between them. */
@@ -18,7 +19,7 @@ export function timeAbove(message: Timed, previous?: Timed): string {
 /** "14:05", "昨天 14:05", "星期三 14:05", "3月5日 14:05" or "2025年3月5日 14:05". */
 export function chatTime(time: number, now = Date.now()): string {
   const date = new Date(time)
-  const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+  const clock = [date.getHours(), date.getMinutes()].map(twoDigits).join(':')
   const days = Math.round((midnight(now) - midnight(time)) / (24 * 60 * minute))
   if (days === 0) return clock
   if (days === 1) return `昨天 ${clock}`
