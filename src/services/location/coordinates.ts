@@ -7,6 +7,9 @@ const earthDiameter = 12742000
 /** Where a map looks when it is told no usable place. */
 export const defaultMapCenter: Readonly<MapPoint> = { latitude: 23.12908, longitude: 113.26436 }
 
+/** The middle of Guangzhou: what is sorted by its distance is sorted from here while the member is nowhere. */
+export const cityCentre: Readonly<MapPoint> = { latitude: 23.129112, longitude: 113.264385 }
+
 export function isValidCoordinate(latitude: unknown, longitude: unknown): boolean {
   const isWithin = (value: unknown, limit: number) =>
     typeof value === 'number' && Number.isFinite(value) && Math.abs(value) <= limit

@@ -1,9 +1,6 @@
 import type { ContactMode } from '@/services/contacts/records'
-import { isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
+import { cityCentre, isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
 import type { PageQuery } from '@/shell/pages/types'
-
-/** The middle of Guangzhou: contacts of one's own are always sorted by their distance from somewhere. */
-const cityCentre: MapPoint = { latitude: 23.129112, longitude: 113.264385 }
 
 export interface SearchHost {
   mode: ContactMode

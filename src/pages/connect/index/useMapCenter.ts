@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { distanceMeters, type MapPoint } from '@/services/location/coordinates'
+import { cityCentre, distanceMeters, type MapPoint } from '@/services/location/coordinates'
 import { getGcjLocation, pickLocation } from '@/services/location/picker'
 import { machineText } from '@/services/permissions/failures'
 import { showLocationServicesDialog } from '@/services/permissions/guide'
@@ -13,7 +13,7 @@ export interface MapCenter extends MapPoint {
 
 const hereName = '附近的人脉'
 /** Where the app looks while nobody knows where the member is. */
-const startingPoint: MapCenter = { latitude: 23.129112, longitude: 113.264385, name: hereName }
+const startingPoint: MapCenter = { ...cityCentre, name: hereName }
 /** Metres from which a move is worth a new list. */
 const noticedMove = 100
 

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePostList } from '@/composables/usePostList'
 import { toFeedCard } from '@/services/feed/cards'
+import { cityCentre } from '@/services/location/coordinates'
 import { toOrganizationCard, type OrganizationRecord } from '@/services/organizations/records'
 import { searchApi, type SearchTab } from '@/services/search/api'
 import { newestOnly } from '@/services/sessionGeneration'
@@ -27,9 +28,6 @@ const cardTypes = [
   'tribe_activities',
   'tribes_news',
 ]
-
-/** The middle of Guangzhou: organisations are always found from somewhere. */
-const cityCentre = { latitude: 23.129112, longitude: 113.264385 }
 
 /** The tabs of the search, and what the one that is open has found. */
 export function useSearch() {
