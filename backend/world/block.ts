@@ -12,7 +12,7 @@ export interface Block {
   type: BlockType
 }
 
-export function blockOf({ blocks }: World, owner: Member, other: Member, type: BlockType) {
+function blockOf({ blocks }: World, owner: Member, other: Member, type: BlockType) {
   return blocks.find((one) => one.owner_id === owner.id && one.user_id === other.id && one.type === type)
 }
 

@@ -113,7 +113,7 @@ export function pendant(x: number, drop: number, dark: string): string {
   )
 }
 
-export function chair(x: number, y: number, scale: number, color: string, dark: string): string {
+function chair(x: number, y: number, scale: number, color: string, dark: string): string {
   return move(
     x,
     y,

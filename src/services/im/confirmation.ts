@@ -1,5 +1,6 @@
 import type { ImConversation } from '@/chat'
 import { chatQuotaApi, readAllowance, type ChatAllowance, type ChatReceiver } from './allowance'
+import type { ChatConfirmMessageBody } from './bodies'
 import { buildMessage, sendToCloud } from './delivery'
 import { noteMember, type NotedMember } from './member'
 
@@ -7,7 +8,7 @@ const underWay = new Map<string, Promise<ChatAllowance>>()
 
 /** Tells the peer's app that the chat has been confirmed. The peer sees nothing of it. */
 export async function sendChatConfirm(conversation: ImConversation): Promise<void> {
-  const body = { version: 1, userId: noteMember().id }
+  const body: ChatConfirmMessageBody = { version: 1, userId: noteMember().id }
   await sendToCloud(conversation, buildMessage(conversation, { type: 'chat-confirm', body }))
 }
 

@@ -48,7 +48,7 @@ export function useGreeting({ sendInTime }: ReturnType<typeof useBusinessMessage
 }
 
 /** The server sends texts or records, bare or in one of several fields. */
-export function phrasesIn(data: unknown): string[] {
+function phrasesIn(data: unknown): string[] {
   const fields = fieldsOf(data)
   const list = [data, fields.list, fields.data, fields.rows].find(Array.isArray) ?? []
   return list.map(phraseOf).filter(Boolean)

@@ -48,7 +48,7 @@ export function useChainLevels(memberId: string) {
 }
 
 /** The row's own name and picture are newer than those of its user. */
-export function toShownUser(row: ChainUser): ShownChainUser {
+function toShownUser(row: ChainUser): ShownChainUser {
   return {
     ...row,
     user: { ...row.user, name: row.name ?? row.user?.name, icon: linkUserAvatar(row) },
