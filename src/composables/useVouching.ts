@@ -2,12 +2,13 @@ import { ref, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { proveApi, type AuthInfo } from '@/services/profile/proveApi'
 import { readShareId } from '@/services/share/shareIds'
+import { useBusy } from './useBusy'
 
 /** Lets a member vouch for whoever sent them a link, which names the applicant by an encoded id. */
 export function useVouching(encodedId: string) {
   const applicant = shallowRef<AuthInfo | null>(null)
   const isLoading = ref(false)
-  const isVouching = ref(false)
+  const { isBusy: isVouching, run } = useBusy()
 
   async function load(): Promise<void> {
     isLoading.value = true
@@ -22,23 +23,14 @@ export function useVouching(encodedId: string) {
 
   /** True when the server has taken it. */
   async function vouch(success: string): Promise<boolean> {
-    if (isVouching.value) return false
     const id = Number(readShareId(encodedId))
     if (!id) {
       feedback.toast('链接已失效，请联系好友重新分享')
       return false
     }
-    isVouching.value = true
-    try {
-      await feedback.withLoading('提交中...', () => proveApi.proveFor(id))
-      feedback.toast(success)
-      return true
-    } catch (error) {
-      feedback.failure(error, '操作失败')
-      return false
-    } finally {
-      isVouching.value = false
-    }
+    const isDone = await run(() => feedback.withLoading('提交中...', () => proveApi.proveFor(id)), '操作失败')
+    if (isDone) feedback.toast(success)
+    return isDone
   }
 
   return { applicant, isLoading, isVouching, load, vouch }

@@ -1,24 +1,14 @@
-import { ref } from 'vue'
-import { feedback } from '@/services/feedback/feedback'
+import { useBusy } from '@/composables/useBusy'
 import { leaveIfOnTop } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
 
 /** Saves what a page is about, and leaves the page once that is done. */
 export function useSaving(save: () => Promise<unknown>) {
-  const isSaving = ref(false)
+  const { isBusy: isSaving, run } = useBusy()
 
   async function saveAndLeave(): Promise<void> {
-    if (isSaving.value) return
-    isSaving.value = true
     const page = topPage()
-    try {
-      await save()
-      await leaveIfOnTop(page)
-    } catch (error) {
-      feedback.failure(error, '保存失败，请重试')
-    } finally {
-      isSaving.value = false
-    }
+    await run(() => save().then(() => leaveIfOnTop(page)), '保存失败，请重试')
   }
 
   return { isSaving, saveAndLeave }

@@ -1,23 +1,12 @@
-import { ref } from 'vue'
 import { chat, type ImConversation } from '@/chat'
+import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 
 /** What can be changed about a group. The group itself follows by what the cloud tells. */
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
-  const isBusy = ref(false)
-
-  async function run(task: () => Promise<unknown>): Promise<void> {
-    if (isBusy.value) return
-    isBusy.value = true
-    try {
-      await task()
-    } catch (error) {
-      feedback.failure(error, '操作失败，请重试')
-    } finally {
-      isBusy.value = false
-    }
-  }
+  const { isBusy, run } = useBusy()
+  const change = (task: () => Promise<unknown>) => run(task, '操作失败，请重试')
 
   async function rename(): Promise<void> {
     const { confirm, content } = await feedback.modal({
@@ -27,11 +16,11 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       placeholderText: '请输入群聊名称',
     })
     const name = content.trim().slice(0, 30)
-    if (confirm && name && name !== conversation.group?.name) await run(() => chat.groups.change(groupId, { name }))
+    if (confirm && name && name !== conversation.group?.name) await change(() => chat.groups.change(groupId, { name }))
   }
 
   const toggleMuted = () =>
-    run(() => chat.groups.change(groupId, { isMuteAllMembers: !conversation.group?.isMuteAllMembers }))
+    change(() => chat.groups.change(groupId, { isMuteAllMembers: !conversation.group?.isMuteAllMembers }))
 
   async function leave(): Promise<void> {
     const isWanted = await feedback.confirm({
@@ -41,7 +30,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       confirmColor: '#cb2f36',
     })
     if (!isWanted) return
-    await run(async () => {
+    await change(async () => {
       await chat.groups.leave(groupId)
       await navigation.switchTab('/pages/message/index')
     })

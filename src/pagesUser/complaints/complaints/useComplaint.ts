@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { useBusy } from '@/composables/useBusy'
 import { reportApi, type ComplaintForm, type ComplaintType } from '@/services/complaints/api'
 import { feedback } from '@/services/feedback/feedback'
 import { memberServices } from '@/services/memberServices'
@@ -21,7 +22,7 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
   })
   const types = shallowRef<ComplaintType[]>([])
   const isLoading = ref(true)
-  const isSubmitting = ref(false)
+  const { isBusy: isSubmitting, run } = useBusy()
   const typeLabel = computed(
     () => types.value.find(({ value }) => value === form.data_type)?.label ?? '',
   )
@@ -60,20 +61,9 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
 
   /** True once the server has the complaint. */
   async function submit(): Promise<boolean> {
-    if (isSubmitting.value) return false
     if (!form.data_type) feedback.toast('请选择投诉类型')
     else if (!form.reason.trim()) feedback.toast('请输入投诉原因')
-    else {
-      isSubmitting.value = true
-      try {
-        await feedback.withLoading('提交中', send)
-        return true
-      } catch (error) {
-        feedback.failure(error, '投诉提交失败')
-      } finally {
-        isSubmitting.value = false
-      }
-    }
+    else return run(() => feedback.withLoading('提交中', send), '投诉提交失败')
     return false
   }
 
