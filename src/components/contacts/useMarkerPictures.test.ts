@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref, shallowRef } from 'vue'
+import { useAvatarMarkers } from '@/composables/useAvatarMarkers'
 import { buildLocationMarker, type MapMarker } from '@/services/map/markers'
 import { drawPicture } from '@/shell/canvas'
-import { useAvatarMarkers } from './useAvatarMarkers'
 import { useMarkerPictures } from './useMarkerPictures'
 
 vi.mock('@/shell/canvas', () => ({ loadPicture: async () => ({}), drawPicture: vi.fn() }))
