@@ -4,8 +4,8 @@ import { openContactProfile, openNearbyAround } from '@/services/contacts/pages'
 import type { ContactCardView } from '@/services/contacts/records'
 import { feedback } from '@/services/feedback/feedback'
 import { isUsableCoordinate } from '@/services/location/coordinates'
-import { memberServices } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
+import { openChat } from '@/services/openChat'
 import { userApi } from '@/services/profile/userApi'
 import { firstText, toText, type Id } from '@/services/values/fields'
 import { isolated } from '@/services/values/texts'
@@ -79,7 +79,7 @@ export function useContactActions({
 
   async function chat(contact: ContactCardView): Promise<void> {
     if (!contact.userId) return feedback.toast('该联系人暂未提供聊天账号')
-    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(contact))
+    await openChat(contact)
   }
 
   async function save(contact: ContactCardView): Promise<void> {

@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { parseCoordinate } from '@/services/location/coordinates'
-import { memberServices } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
+import { openChat } from '@/services/openChat'
 import type { OrganizationCard } from '@/services/organizations/records'
 import { openLocation } from '@/shell/map/location'
 
@@ -55,7 +55,7 @@ export function useOrganizationActions({
 
   async function chat({ presidentUserId: userId }: OrganizationCard): Promise<void> {
     if (!userId) return feedback.toast('该会长暂未提供聊天账号')
-    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat({ userId }))
+    await openChat({ userId })
   }
 
   function handleOrganizationAction({

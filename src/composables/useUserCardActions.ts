@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 import type { FeedAuthor } from '@/services/feed/authors'
 import { feedback } from '@/services/feedback/feedback'
-import { memberServices } from '@/services/memberServices'
 import { myCardPath, navigation } from '@/services/navigation'
+import { openChat } from '@/services/openChat'
 import { userApi } from '@/services/profile/userApi'
 import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import { emit, on } from '@/shell/events'
@@ -47,8 +47,7 @@ export function useUserCardActions(
   }
 
   async function greet({ userId, user_id, id }: Peer): Promise<void> {
-    const peer = { userId: firstPresent(userId, user_id, id) }
-    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(peer))
+    await openChat({ userId: firstPresent(userId, user_id, id) })
   }
 
   return {

@@ -1,19 +1,19 @@
-import { feedback } from '@/services/feedback/feedback'
-import { memberServices, type ChatDraft } from '@/services/memberServices'
+import type { ChatDraft } from '@/services/memberServices'
 import { buildUrl } from '@/services/navigation'
+import { openChat } from '@/services/openChat'
 import { fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
 
 /** Goods as the server sends them, or as a card shows them: their fields go by several names. */
 type Goods = object
 
-/** Opens a chat with the owner, in which the goods wait to be sent. Answers as `openDirectChat`. */
+/** Opens a chat with the owner, in which the goods wait to be sent. Answers as `openChat`. */
 export async function openGoodsConsult(
   goods: Goods,
   { userId, fromFeedCard }: { userId?: Id; fromFeedCard?: boolean } = {},
 ): Promise<Id | null> {
   const owner = { userId: goodsOwnerIdOf(goods, userId) }
   const options = { draft: goodsConsultDraft(goods), goodsConsult: true, fromFeedCard }
-  return feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(owner, options))
+  return openChat(owner, options)
 }
 
 export function goodsConsultDraft(goods: Goods): ChatDraft {

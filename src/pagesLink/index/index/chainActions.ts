@@ -3,7 +3,7 @@ import { openContactProfile } from '@/services/contacts/pages'
 import { feedback } from '@/services/feedback/feedback'
 import { openAddFriend } from '@/services/friends/openAddFriend'
 import { isUsableCoordinate } from '@/services/location/coordinates'
-import { memberServices } from '@/services/memberServices'
+import { openChat } from '@/services/openChat'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { firstPresent, toText, type Id } from '@/services/values/fields'
 import { openLocation } from '@/shell/map/location'
@@ -43,7 +43,6 @@ export const chainActions = {
 
   async chat({ user_id, id }: ChainUser): Promise<void> {
     report('handleToChat', '点击聊天')
-    const peer = { userId: firstPresent(user_id, id) }
-    await feedback.withLoading('加载中', () => memberServices.imService.openDirectChat(peer))
+    await openChat({ userId: firstPresent(user_id, id) })
   },
 }
