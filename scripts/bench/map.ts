@@ -12,7 +12,10 @@ export async function mapPanning(
 ): Promise<{ long: number; all: number }> {
   await page.context().addCookies([{ name: 'world', value: 'crowd', url: app }])
   await page.request.post(`${app}front/local/crowd`, { data: { size: people } })
-  await openApp(page, `${app}#/gallery/people`)
+  await openApp(page, `${app}?as=zhoujianing#/pagesContacts/index/nearContacts/usersSearch`)
+  await page.getByRole('searchbox').fill('广州')
+  await page.getByRole('searchbox').press('Enter')
+  await page.getByRole('button', { name: '查看地图' }).click()
   const faces = page.locator('.map-marker')
   await faces.nth(50).waitFor({ state: 'attached' })
 

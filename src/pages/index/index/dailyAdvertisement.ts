@@ -10,6 +10,11 @@ export interface Advertisement {
   link: string
 }
 
+/** Whether this phone remembers that the day's advertisements were shown. */
+export function wasAdvertisedToday(): boolean {
+  return storage.get(advertisementShownDateKey, '') === formatLocalDate()
+}
+
 /** Sees to it that advertisements are shown once a day. */
 export function dailyAdvertisementScheduler() {
   /** Holds the day on a phone that has no room to store it. */
@@ -17,7 +22,7 @@ export function dailyAdvertisementScheduler() {
   let running: Promise<Advertisement[]> | undefined
 
   function hasShownToday(): boolean {
-    return [shownDate, storage.get(advertisementShownDateKey, '')].includes(formatLocalDate())
+    return shownDate === formatLocalDate() || wasAdvertisedToday()
   }
 
   function markShown(): void {
