@@ -11,6 +11,7 @@ import { sharedInSession } from '@/services/sessionGeneration'
 import { formatLocalTime } from '@/services/values/dates'
 import { on } from '@/shell/events'
 import { onLoad, onShow } from '@/shell/pages/page'
+import { painted } from '@/shell/painted'
 import { toFeedItems, type HomeFeedItem } from './feedItems'
 import { markHome } from './markHome'
 
@@ -41,7 +42,10 @@ export function useHomeFeed() {
   async function fetchPosts(query: HomeFeedQuery & { page: number; limit: number }) {
     const version = sync.beginRequest()
     const request_time = formatLocalTime(new Date(serverTime() + margin))
-    return sync.applyResult(await homeApi.homeFeed({ ...query, request_time }), version)
+    const answer = await homeApi.homeFeed({ ...query, request_time })
+    // The banners usually come first, and slow phones would keep them back until all posts are drawn.
+    if (!current.value.list.state.initialized) await painted()
+    return sync.applyResult(answer, version)
   }
 
   function postsOf(is_auth: 0 | 1) {
