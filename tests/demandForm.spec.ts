@@ -11,7 +11,7 @@ async function chooseRegion(page: Page, names: string[]): Promise<void> {
   await press(sheet, '确认')
 }
 
-test('a demand is published with its pictures in the member’s order, and listed once it is approved', async ({ page }) => {
+test('a demand is published with its pictures in order, approved, talked about and deleted', async ({ page }) => {
   const title = '找二十把椅子'
   const form = shown(page, route)
   await openAs(page, 'zhoujianing', list)
@@ -46,5 +46,20 @@ test('a demand is published with its pictures in the member’s order, and liste
 
   await page.request.post('/front/local/demand', { data: { title, decision: 'approve' } })
   await press(form, '确定')
-  await expect(shown(page, list).getByRole('article').first()).toContainText(title)
+  const card = shown(page, list).getByRole('article').filter({ hasText: title })
+  await card.getByRole('heading', { name: title }).tap()
+
+  const detail = shown(page, 'pagesContacts/index/demand/detail')
+  await press(detail, '说点什么吧')
+  await page.getByRole('dialog', { name: '评论' }).getByRole('textbox').fill('周五前要')
+  await press(page, '发送')
+  await expect(detail.getByRole('article').filter({ hasText: '周五前要' }).last()).toBeVisible()
+  await page.goBack()
+  await expect(card).toContainText('周嘉宁：周五前要')
+
+  await card.getByRole('heading', { name: title }).tap()
+  await press(detail, '删除商机')
+  await press(page.getByRole('dialog', { name: '删除商机' }), '删除')
+  await expect(shown(page, list).getByRole('article').first()).toBeVisible()
+  await expect(card).toBeHidden()
 })
