@@ -2,6 +2,7 @@ import { formApi } from '@/services/catalog/api'
 import { withContentChange } from '@/services/feed/contentChange'
 import { readContent } from '@/services/feed/contentApi'
 import { homeApi } from '@/services/feed/homeApi'
+import { unlessPublished } from '@/services/feed/lostAnswer'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
@@ -11,24 +12,26 @@ import type { DemandForm, DemandRecord } from './records'
 
 const type = 'businesses'
 
+/** All of the member's own, also those that the platform has yet to approve. */
+const mine = () =>
+  requestClient.get<ServerPage<DemandRecord>>('/businesses/user/businesses/list', {
+    sortBy: 'sort',
+    sortOrder: 'desc',
+    title: '',
+    tag_id: '',
+  })
+
 /** What members look for or offer. Likes and comments are those of every post. */
 export const demandApi = {
   list: (query: object) => homeApi.homeFeed({ ...normalizeDemandQuery({ ...query }) }),
-  /** All of the member's own, also those that the platform has yet to approve. */
-  mine: () =>
-    requestClient.get<ServerPage<DemandRecord>>('/businesses/user/businesses/list', {
-      sortBy: 'sort',
-      sortOrder: 'desc',
-      title: '',
-      tag_id: '',
-    }),
+  mine,
   detail: (id: Id, options?: CallOptions) =>
     readContent<DemandRecord>(id, { version: 'v2' }, options),
   create: (demand: DemandForm) =>
-    withContentChange(() => requestClient.post('/businesses/add', demand), {
-      type,
-      operation: 'publish',
-    }),
+    withContentChange(
+      () => requestClient.post('/businesses/add', demand).catch((error) => unlessPublished(error, demand, mine)),
+      { type, operation: 'publish' },
+    ),
   update: (id: Id, demand: DemandForm) =>
     withContentChange(async () => requestClient.post(apiPath`/businesses/edit/${id}`, demand), {
       type,

@@ -1,3 +1,5 @@
+import { circleUserApi } from '@/services/people/api'
+import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
 import { serverTime } from '@/services/request/serverClock'
@@ -7,12 +9,15 @@ import { withContentChange } from './contentChange'
 import { unlessPublished } from './lostAnswer'
 import type { ContentRecord, LikerRecord, OrganizationInfo } from './records'
 
+const newestOwn = () =>
+  circleUserApi.userDynamics({ user_id: currentMemberId(), data_type: 'index', page: 1, limit: 1 })
+
 export const circleApi = {
   publish: (post: object) =>
-    withContentChange(() => requestClient.post('/circle/add', post).catch((error) => unlessPublished(error, post)), {
-      type: 'dynamic',
-      operation: 'publish',
-    }),
+    withContentChange(
+      () => requestClient.post('/circle/add', post).catch((error) => unlessPublished(error, post, newestOwn)),
+      { type: 'dynamic', operation: 'publish' },
+    ),
   /** The organisations in whose name the member may post. */
   clubList: () =>
     requestClient.get<Fields<Record<'branch' | 'club', OrganizationInfo[]>>>('/circle/club/list'),

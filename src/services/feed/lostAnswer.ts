@@ -1,5 +1,3 @@
-import { circleUserApi } from '@/services/people/api'
-import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { ApiError, NetworkError } from '@/services/request/errors'
 import { toPage } from '@/services/request/pages'
@@ -14,22 +12,29 @@ const recently = 5 * 60_000
 
 /**
  * Whether a post has arrived, when the server's answer to it has not: sent once more, it would stand there twice.
- * Passes the failure on, if the member's newest post is another one.
+ * Passes the failure on, if it is not among the member's own posts, which `readOwn` reads.
  */
-export async function unlessPublished(error: unknown, post: object): Promise<ApiResult> {
+export async function unlessPublished(
+  error: unknown,
+  post: object,
+  readOwn: () => Promise<ApiResult<unknown>>,
+): Promise<ApiResult> {
   const isUnclear = error instanceof NetworkError || (error instanceof ApiError && Number(error.code) >= 500)
-  const query = { user_id: currentMemberId(), data_type: 'index', page: 1, limit: 1 } as const
-  const answer = isUnclear ? await circleUserApi.userDynamics(query).catch(() => null) : null
-  const [newest] = toPage<ContentRecord>(answer?.data).items
-  if (!answer || !newest || !isSame(newest, post)) throw error
+  const answer = isUnclear ? await readOwn().catch(() => null) : null
+  if (!answer || !toPage<ContentRecord>(answer.data).items.some((own) => isSame(own, post))) throw error
   return answer
 }
 
-function isSame({ content, imgs, created_at }: ContentRecord, post: object): boolean {
+function isSame({ title, content, imgs, created_at }: ContentRecord, post: object): boolean {
   const sent = fieldsOf(post)
   const isRecent = serverTime() - parseDate(created_at).getTime() < recently
+  const isAlike = (text: unknown, other: unknown) => htmlToPlainText(text) === htmlToPlainText(other)
   const pictures = (list: unknown) => (Array.isArray(list) ? entriesOf(list).length : 0)
   return (
-    isRecent && htmlToPlainText(content) === htmlToPlainText(sent.content) && pictures(imgs) === pictures(sent.imgs)
+    isRecent &&
+    // Only some kinds of posts have a title.
+    (sent.title === undefined || isAlike(title, sent.title)) &&
+    isAlike(content, sent.content) &&
+    pictures(imgs) === pictures(sent.imgs)
   )
 }

@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import AppImageUploader from '@/components/form/AppImageUploader.vue'
+import AppIndustryPopup from '@/components/form/AppIndustryPopup.vue'
 import { handleUnauthorized } from '@/services/lostSession'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { uploadDemandImage } from '@/services/upload/storageUpload'
@@ -11,6 +12,7 @@ import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
 import AddDemand from './add.vue'
+import RegionRow from './add/RegionRow.vue'
 
 vi.mock('@/services/tracking/appMonitor')
 vi.mock('@/services/tracking/autoTrack')
@@ -77,6 +79,23 @@ it('keeps the pictures in the member’s order, and uploads none twice once all 
   expect(saved.mock.lastCall![0]).toMatchObject({ title: '找二十把椅子', area_id: '3', tag_ids: [11, 12, 13], imgs })
   expect(vi.mocked(uploadDemandImage).mock.calls.slice(-3).map(([path]) => path)).toEqual(imgs)
   expect(pages.wrapper.text()).toContain('已保存成功，待平台审核通过后，将自动展示在商机')
+})
+
+it('counts as published when only the answer of the server was lost', async () => {
+  const own = { title: '找二十把椅子', content: '木头的', created_at: String(Date.now()) }
+  answers['/businesses/add'] = () => ({ code: 502 })
+  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [{ ...own, title: '找桌子' }] } })
+  await open()
+  pages.wrapper.getComponent(RegionRow).vm.$emit('update:modelValue', { area_id: '3' })
+  pages.wrapper.getComponent(AppIndustryPopup).vm.$emit('confirm', { all_arr: [{ id: 7, name: '家居建材' }] })
+  await pages.wrapper.findAll('input')[2]!.setValue(own.title)
+  await pages.wrapper.get('textarea').setValue(own.content)
+  await press('标签11')
+  await press('发布')
+  expect(pages.wrapper.text()).not.toContain('已发布成功')
+  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [own] } })
+  await press('发布')
+  expect(pages.wrapper.text()).toContain('已发布成功')
 })
 
 it('lets a member publish who has been certified meanwhile', async () => {
