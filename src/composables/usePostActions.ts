@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { contentApi } from '@/services/feed/contentApi'
 import type { ContentComment } from '@/services/feed/detailComments'
+import { unlessGone } from '@/services/feed/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
 import { leaveIfOnTop } from '@/services/navigation'
@@ -83,7 +84,7 @@ export function usePostActions(
   async function deletePost({ question, send, failureText, exit }: Deletion): Promise<void> {
     if (isDeleted || !detail.value?.isOwn || !isAllowed() || !(await confirms(question))) return
     const remove = async () => {
-      await send()
+      await send().catch((error) => unlessGone(error, () => contentApi.detail(id)))
       isDeleted = true
       emit('content.deleted', { id })
       feedback.toast('删除成功')

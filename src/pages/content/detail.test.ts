@@ -7,6 +7,7 @@ import type { CommentRecord, ContentRecord } from '@/services/feed/records'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import type { ApiResult } from '@/services/request/client'
+import { ApiError, NetworkError } from '@/services/request/errors'
 import { on } from '@/shell/events'
 import { usePage, type Page } from '@/shell/pages/page'
 import PageView from '@/shell/pages/PageView.vue'
@@ -154,6 +155,19 @@ it('closes after the deletion, unless the member has gone on meanwhile', async (
   })
   await press('删除动态')
   expect(back).not.toHaveBeenCalled()
+  await press('删除动态')
+  expect(back).toHaveBeenCalledOnce()
+})
+
+it('counts as deleted once it is gone, whatever became of the server’s answer', async () => {
+  vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+  const back = vi.spyOn(navigation, 'back').mockResolvedValue()
+  post.is_own = 1
+  await open()
+  api.deleteContent.mockRejectedValue(new NetworkError())
+  await press('删除动态')
+  expect(back).not.toHaveBeenCalled()
+  api.detail.mockRejectedValue(new ApiError('内容不存在或已删除', { code: 400 }))
   await press('删除动态')
   expect(back).toHaveBeenCalledOnce()
 })

@@ -1,11 +1,15 @@
 import type { ApiResult } from '@/services/request/client'
-import { ApiError, NetworkError } from '@/services/request/errors'
+import { ApiError, isSessionRefusal, NetworkError } from '@/services/request/errors'
 import { toPage } from '@/services/request/pages'
 import { serverTime } from '@/services/request/serverClock'
 import { parseDate } from '@/services/values/dates'
 import { entriesOf, fieldsOf } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { ContentRecord } from './records'
+
+/** The server may have done it all the same. */
+const isUnclear = (error: unknown): boolean =>
+  error instanceof NetworkError || (error instanceof ApiError && Number(error.code) >= 500)
 
 /** Milliseconds. An older post was meant to be written twice. */
 const recently = 5 * 60_000
@@ -19,8 +23,7 @@ export async function unlessPublished(
   post: object,
   readOwn: () => Promise<ApiResult<unknown>>,
 ): Promise<ApiResult> {
-  const isUnclear = error instanceof NetworkError || (error instanceof ApiError && Number(error.code) >= 500)
-  const answer = isUnclear ? await readOwn().catch(() => null) : null
+  const answer = isUnclear(error) ? await readOwn().catch(() => null) : null
   if (!answer || !toPage<ContentRecord>(answer.data).items.some((own) => isSame(own, post))) throw error
   return answer
 }
@@ -37,4 +40,13 @@ function isSame({ title, content, imgs, created_at }: ContentRecord, post: objec
     isAlike(content, sent.content) &&
     pictures(imgs) === pictures(sent.imgs)
   )
+}
+
+/** Passes the failure of a deletion on, unless the server says that there is no such post any more. */
+export async function unlessGone(error: unknown, read: () => Promise<unknown>): Promise<void> {
+  const refusal = await read().then(
+    () => undefined,
+    (failure: unknown) => failure,
+  )
+  if (!(refusal instanceof ApiError) || isUnclear(refusal) || isSessionRefusal(refusal)) throw error
 }
