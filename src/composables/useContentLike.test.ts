@@ -3,6 +3,7 @@ import { contentApi } from '@/services/feed/contentApi'
 import type { ContentUpdatedEvent } from '@/services/feed/lists'
 import { feedback } from '@/services/feedback/feedback'
 import type { ApiResult } from '@/services/request/client'
+import { NetworkError } from '@/services/request/errors'
 import { on } from '@/shell/events'
 import { store } from '@/store'
 import { useContentLike } from './useContentLike'
@@ -56,6 +57,13 @@ it('gives everything back when the server refuses', async () => {
   expect(card).toEqual({ id: 5, liked: false, likes: 1, likeUsers: others })
   expect([card.likeUsers === others, onChanged.mock.calls.length, heard]).toEqual([true, 2, []])
   expect(toast).toHaveBeenCalledWith('动态已删除')
+})
+
+it('lets the lists ask what became of a like without an answer', async () => {
+  vi.spyOn(feedback, 'toast').mockReturnValue()
+  send.mockRejectedValue(new NetworkError())
+  await useContentLike().toggleLike({ id: 5, liked: false, likes: 1, likeUsers: others })
+  expect(heard).toEqual([{ id: 5 }])
 })
 
 it('takes one tap in a second, and none on a post whose like is still on its way', async () => {

@@ -54,7 +54,8 @@ export function usePostActions(
 
   async function likePost(like: () => Promise<unknown>, failureText: string): Promise<void> {
     if (!detail.value || !isAllowed()) return
-    await run('post', () => like().then(announce), failureText)
+    // It may count even where the answer was lost.
+    await run('post', () => like().finally(announce), failureText)
   }
 
   async function toggleCommentLike({ id: commentId, liked }: ContentComment): Promise<void> {

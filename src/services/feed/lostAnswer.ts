@@ -8,7 +8,7 @@ import { htmlToPlainText } from '@/services/values/texts'
 import type { ContentRecord } from './records'
 
 /** The server may have done it all the same. */
-const isUnclear = (error: unknown): boolean =>
+export const isUnclear = (error: unknown): boolean =>
   error instanceof NetworkError || (error instanceof ApiError && Number(error.code) >= 500)
 
 /** Milliseconds. An older post was meant to be written twice. */
