@@ -138,7 +138,7 @@ it('tells why there is no form, and tries again', async () => {
 
 it('keeps what was typed when the session ends, and lets the member sign in there', async () => {
   vi.spyOn(console, 'info').mockReturnValue()
-  const signIn = () => store.dispatch('session/completeLogin', { accessToken: 't', userId: '5' })
+  const signIn = (userId = '5') => store.dispatch('session/completeLogin', { accessToken: 't', userId })
   await signIn()
   await open()
   const title = () => pages.wrapper.findAll('input')[2]!
@@ -147,4 +147,7 @@ it('keeps what was typed when the session ends, and lets the member sign in ther
   expect(pages.wrapper.findComponent(AppLoginPopup).props('modelValue')).toBe(true)
   await signIn()
   expect(title().element.value).toBe('找二十把椅子')
+  await signIn('6')
+  await press('发布')
+  expect(toast()).toBe('登录账号已变更，请重新进入发布页')
 })

@@ -14,6 +14,7 @@ import { demandFormOf, missingIn, regionOf } from './demandForm'
 
 /** A demand while it is written, and its way to the server. `id` names the one that is edited; a new one has none. */
 export function useDemandForm(id: string) {
+  const author = currentMemberId()
   const form = reactive(demandFormOf())
   const tags = shallowRef<Tag[]>([])
   const isLoading = ref(true)
@@ -77,9 +78,15 @@ export function useDemandForm(id: string) {
     }
   }
 
+  /** What keeps the demand from being sent. Another member can have signed in above the form. */
+  function hindrance(): string | undefined {
+    if (![author, ''].includes(currentMemberId())) return '登录账号已变更，请重新进入发布页'
+    return isCertified.value ? missingIn(form) : '请先完成身份认证'
+  }
+
   /** True once the server has the demand. */
   async function submit(): Promise<boolean> {
-    const missing = isCertified.value ? missingIn(form) : '请先完成身份认证'
+    const missing = hindrance()
     if (missing) feedback.toast(missing)
     if (missing || isSubmitting.value) return false
     isSubmitting.value = true
