@@ -9,6 +9,8 @@ import { store } from '@/store'
 import { useHomeFeed } from './useHomeFeed'
 
 vi.mock('./markHome')
+// Nothing is drawn here.
+vi.mock('@/shell/painted')
 vi.mock('@/services/feed/homeApi', () => ({ homeApi: { homeFeed: vi.fn() } }))
 
 const homeFeed = vi.mocked(homeApi.homeFeed)
