@@ -4,19 +4,26 @@ import { anotherPhone, expect, openAs, press, shown, test } from './app'
 const route = 'pagesHome/index/my'
 const tab = (page: Page, name: string) => shown(page, route).getByRole('tab', { name })
 
+/** Taps on what still moves scroll the page, which closes the menu. */
+async function choose(page: Page, name: string): Promise<void> {
+  const item = page.getByRole('button', { name, exact: true })
+  await item.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)))
+  await item.tap()
+}
+
 test('whom a member blocks sees no more of them, until the block is lifted', async ({ page, browser, context }) => {
   const other = await anotherPhone({ browser, context })
   const refusal = other.getByText('你已被该用户屏蔽，无法查看该用户信息')
   await openAs(page, 'zhoujianing', `${route}?id=4`)
   await press(shown(page, route), '设置')
-  await press(page, '屏蔽用户')
+  await choose(page, '屏蔽用户')
   await press(page.getByRole('dialog', { name: '是否屏蔽该用户？' }), '确定')
   await expect(page.getByText('已屏蔽')).toBeVisible()
   await openAs(other, 'chenguodong', `${route}?id=1`)
   await expect(refusal).toBeVisible()
 
   await press(shown(page, route), '设置')
-  await press(page, '取消屏蔽')
+  await choose(page, '取消屏蔽')
   await expect(page.getByText('已取消屏蔽')).toBeVisible()
   await other.reload()
   await expect(shown(other, route)).toContainText('周嘉宁')
