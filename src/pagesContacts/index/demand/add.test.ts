@@ -63,10 +63,10 @@ const toast = () => toastState.toast.value?.text
 const take = (images: string[]) =>
   pages.wrapper.getComponent(AppImageUploader).vm.$emit('update:modelValue', images)
 
-it('keeps the pictures in the member’s order, and uploads none twice once all have arrived', async () => {
+it('keeps the pictures in the member’s order, and uploads none twice', async () => {
   await open('?id=8')
   take(['blob:new', 'https://a.example/old.png', 'blob:newer'])
-  vi.mocked(uploadDemandImage).mockRejectedValueOnce(new Error('图片太大'))
+  vi.mocked(uploadDemandImage).mockResolvedValueOnce('https://new').mockRejectedValueOnce(new Error('图片太大'))
   await press('保存')
   expect([toast(), saved.mock.calls]).toEqual(['图片太大', []])
 
@@ -77,6 +77,8 @@ it('keeps the pictures in the member’s order, and uploads none twice once all 
   await press('保存')
   const imgs = ['https://new', 'https://a.example/old.png', 'https://newer']
   expect(saved.mock.lastCall![0]).toMatchObject({ title: '找二十把椅子', area_id: '3', tag_ids: [11, 12, 13], imgs })
+  const sent = vi.mocked(uploadDemandImage).mock.calls.map(([path]) => path)
+  expect(sent.filter((path) => path === 'blob:new')).toHaveLength(1)
   expect(vi.mocked(uploadDemandImage).mock.calls.slice(-3).map(([path]) => path)).toEqual(imgs)
   expect(pages.wrapper.text()).toContain('已保存成功，待平台审核通过后，将自动展示在商机')
 })

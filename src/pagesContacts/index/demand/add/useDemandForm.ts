@@ -104,9 +104,10 @@ export function useDemandForm(id: string) {
 
   /** Pictures that have arrived are not sent again when the rest fails. */
   async function send(): Promise<void> {
-    const imgs: string[] = []
-    for (const image of form.imgs) imgs.push(await uploadDemandImage(image, currentMemberId()))
-    form.imgs = imgs
+    for (const image of [...form.imgs]) {
+      const url = await uploadDemandImage(image, currentMemberId())
+      form.imgs = form.imgs.map((other) => (other === image ? url : other))
+    }
     await (id ? demandApi.update(id, deepCopy(form)) : demandApi.create(deepCopy(form)))
   }
 
