@@ -20,7 +20,7 @@ export default defineConfig(({ mode, command }) => {
   }
   const port = Number(process.env.PORT) || 5173
   return {
-    plugins: [vue(), lazyFiles(), ...(local ? [backendPlugin(env)] : [])],
+    plugins: [vue({ features: { optionsAPI: false } }), lazyFiles(), ...(local ? [backendPlugin(env)] : [])],
     resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
     css: { postcss: { plugins: [rpx(), oldPhones()] } },
     server: { host: true, port, strictPort: true },

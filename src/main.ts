@@ -6,6 +6,8 @@ import { connectMessaging } from '@/app/messaging'
 import { connectNotices } from '@/app/notices'
 import { galleryRoutes, loadPage, prepareCode } from '@/app/pageComponents'
 import '@/app/tokens.css'
+import { askForBanners } from '@/services/feed/firstBanners'
+import { bootstrapApp } from '@/services/lifecycle'
 import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
@@ -25,6 +27,9 @@ async function openApp(): Promise<void> {
   connectNotices()
   // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.
   if (import.meta.env.MODE === 'simulated') await signInFromAddress()
+  // Its services sign what is asked for next.
+  void bootstrapApp()
+  askForBanners()
   const started = startPages({
     routes: { ...routes, ...galleryRoutes },
     tabs,

@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { firstBanners } from '@/services/feed/firstBanners'
 import { feedback } from '@/services/feedback/feedback'
 import { tabPageRoutes } from '@/services/navigation'
 import { entryRoute, sharedPages } from '@/services/routes'
@@ -41,7 +42,10 @@ export function prepareCode(route: string): void {
 
 async function fileOf(route: string): Promise<{ default: Component }> {
   // It comes with the start, which the long list of all pages would hold up.
-  if (route === entryRoute) return import('@/pages/index/index.vue')
+  if (route === entryRoute) {
+    await firstBanners()
+    return import('@/pages/index/index.vue')
+  }
   const { pageFiles } = await import('./pageFiles')
   const load = pageFiles[`../${sharedPages[route] ?? route}.vue`]
   return load ? load() : import('./UnbuiltPage.vue')

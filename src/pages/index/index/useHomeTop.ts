@@ -1,6 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
+import { readBanners, takeEarlyBanners } from '@/services/feed/firstBanners'
 import { homeApi } from '@/services/feed/homeApi'
-import { toBanner, toPinnedItem, type Banner, type PinnedItem } from '@/services/feed/homeItems'
+import { toPinnedItem, type Banner, type PinnedItem } from '@/services/feed/homeItems'
 import { feedback } from '@/services/feedback/feedback'
 import { entriesOf } from '@/services/values/fields'
 import { on } from '@/shell/events'
@@ -8,7 +9,9 @@ import { onLoad, onShow } from '@/shell/pages/page'
 
 /** The banners and the pinned news above the feed. */
 export function useHomeTop() {
-  const banners = ref<Banner[]>([])
+  const early = takeEarlyBanners()
+  let answer = early?.answer
+  const banners = ref<Banner[]>(early?.banners ?? [])
   const pinned = ref<PinnedItem[]>([])
   let isLoaded = false
   let isLoading = false
@@ -17,9 +20,11 @@ export function useHomeTop() {
   async function load({ force = false } = {}): Promise<void> {
     if (isLoading || (isLoaded && !force)) return
     isLoading = true
+    const reading = answer ?? readBanners()
+    answer = undefined
     try {
       await Promise.all([
-        homeApi.homeCarousel().then(({ data }) => (banners.value = entriesOf(data).map(toBanner))),
+        reading.then((read) => (banners.value = read)),
         homeApi.homeTopNews().then(({ data }) => (pinned.value = entriesOf(data).map(toPinnedItem))),
       ])
       isLoaded = true
