@@ -1,14 +1,7 @@
 import { reactive } from 'vue'
 import type { Region } from '@/services/catalog/api'
 import { entriesOf, type Id } from '@/services/values/fields'
-
-export interface RegionOption {
-  text: string
-  value: Id
-}
-
-const levels = ['province', 'city', 'area'] as const
-export type RegionLevel = (typeof levels)[number]
+import { levelsBelow, type RegionLevel, type RegionOption } from '@/services/values/regions'
 
 export type RegionLoader = (parentId: Id) => Promise<{ data: Pick<Region, 'id' | 'region_name'>[] }>
 
@@ -53,7 +46,7 @@ export function useRegionOptions(loader: RegionLoader, onError?: (error: unknown
   }
 
   function clearBelow(level: RegionLevel): void {
-    for (const lower of levels.slice(levels.indexOf(level) + 1)) {
+    for (const lower of levelsBelow(level)) {
       options[lower] = []
       delete wanted[lower]
     }

@@ -1,5 +1,6 @@
 import type { DemandScope } from '@/services/demands/records'
 import type { Id } from '@/services/values/fields'
+import { noRegion } from '@/services/values/regions'
 
 /** What the list of demands is looked through for, in the server's words. */
 export interface DemandQuery extends DemandScope {
@@ -7,8 +8,6 @@ export interface DemandQuery extends DemandScope {
   sortBy: 'created_at' | 'sort'
   tag_id: Id
 }
-
-export const noRegion = { province: '', province_id: '', city: '', city_id: '', area: '', area_id: '' }
 
 /** The newest come first until the member clears the filter: then the order is the platform's own. */
 export const clearedQuery: Readonly<DemandQuery> = {

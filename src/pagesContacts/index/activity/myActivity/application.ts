@@ -1,0 +1,42 @@
+import type { ActivityApplication } from '@/services/activities/records'
+import { toText } from '@/services/values/fields'
+
+/** What the member's own sign-ups are looked through for, beside a region, in the server's words. */
+export interface ApplicationFilter {
+  sortBy: string
+  sortOrder: string
+  title: string
+  /** A tab's. */
+  status: number
+  channel: string
+  data_type: string
+}
+
+export const clearedFilter: Readonly<ApplicationFilter> = {
+  sortBy: 'id',
+  sortOrder: 'desc',
+  title: '',
+  status: 4,
+  channel: '',
+  data_type: '',
+}
+
+export const tabs = [
+  { value: 4, label: '待支付' },
+  { value: 0, label: '待审核' },
+  { value: 1, label: '已通过' },
+  { value: 2, label: '未通过' },
+  { value: 3, label: '已取消' },
+]
+
+const states: Record<string, string> = { 0: '审核中', 1: '通过', 2: '不通过', 3: '已取消' }
+const payments: Record<string, string> = { no_pay: '待付款', pay_wait_audit: '支付审核中' }
+
+export function stateText({ status, order }: ActivityApplication): string {
+  const state = toText(status)
+  return (state === '4' ? payments[order?.pay_status ?? ''] : states[state]) ?? ''
+}
+
+export function isToPay({ status, order }: ActivityApplication): boolean {
+  return toText(status) === '4' && order?.pay_status === 'no_pay'
+}
