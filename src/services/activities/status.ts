@@ -2,6 +2,13 @@ import { firstPresent, fieldsOf, toText, type Id } from '@/services/values/field
 
 /** Where the member stands with an activity, whichever record or view model tells of it. */
 
+declare module '@/shell/events' {
+  interface AppEvents {
+    /** The member may have signed up for an activity, or paid for it: where they stand has to be read anew. */
+    updateActivity: undefined
+  }
+}
+
 /** "wait" may sign up, "wait_pay" has to pay; others can do nothing. */
 export function activityStatusOf(record: object): string {
   const { status, activity } = fieldsOf(record)

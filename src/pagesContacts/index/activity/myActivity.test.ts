@@ -1,0 +1,69 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { activityApi } from '@/services/activities/api'
+import { navigation } from '@/services/navigation'
+import { emit } from '@/shell/events'
+import { backPage, pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import MyActivity from './myActivity.vue'
+
+vi.mock('@/services/tracking/autoTrack')
+
+const rows = [
+  { status: 0 },
+  { status: '1', content: { data_type: 'tribe_activities' } },
+  { status: 2 },
+  { status: 3 },
+  { status: 4, order: { pay_status: 'no_pay' } },
+  { status: 4, order: { pay_status: 'pay_wait_audit' } },
+  { status: 4, order: { pay_status: 'success' } },
+  { status: 5, content: null },
+].map((row, index) => ({ id: index + 1, title: '年会', content: {}, activity: { content_id: 20 }, ...row }))
+
+beforeEach(() => {
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
+  vi.spyOn(navigation, 'push').mockResolvedValue()
+  vi.spyOn(activityApi, 'applyList').mockResolvedValue({ data: { data: rows } } as never)
+})
+
+async function open() {
+  const { wrapper } = await openPages({ mine: MyActivity, pay: () => null })
+  await flushPromises()
+  return wrapper
+}
+
+it('tells how each sign-up stands', async () => {
+  const page = await open()
+  expect(page.findAll('header.head').map((head) => head.text())).toEqual([
+    '年会平台审核中',
+    '年会部落通过',
+    '年会平台不通过',
+    '年会平台已取消',
+    '年会平台待付款',
+    '年会平台支付审核中',
+    '年会平台',
+  ])
+})
+
+it('opens the activity, or the payment of the sign-up that waits for it', async () => {
+  const page = await open()
+  await page.get('article').trigger('click')
+  const buttons = page.findAll('article button')
+  expect(buttons.map((button) => button.text())).toEqual(['去支付'])
+  await buttons[0]!.trigger('click')
+  expect(vi.mocked(navigation.push).mock.calls).toEqual([
+    ['/pagesContacts/index/activity/activityDetail', { id: 20 }],
+    ['/pagesContacts/index/activity/pay', { id: 5, type: 'activity' }],
+  ])
+})
+
+it('offers no payment any more to who comes back from it', async () => {
+  const page = await open()
+  await pushPage('/pay')
+  vi.mocked(activityApi.applyList).mockResolvedValue({ data: { data: [] } } as never)
+  emit('updateActivity')
+  await backPage()
+  await flushPromises()
+  expect(page.text()).toContain('暂无活动')
+})
