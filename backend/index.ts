@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
+import { applicationsApi, localApplications } from './api/applications'
 import { articlePages, articlesApi } from './api/articles'
 import { authApi } from './api/auth'
 import { cardsApi } from './api/cards'
@@ -25,9 +26,11 @@ import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
 import { invitationsApi } from './api/invitations'
 import { localTools, meetTrouble } from './api/local'
+import { lotteriesApi } from './api/lotteries'
 import { mapApi } from './api/map'
 import { liveNotices, livePushes, messagesApi } from './api/notices'
 import { organizationsApi } from './api/organizations'
+import { localPayments, paymentsApi } from './api/payments'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
 import { localReleases, releasePackages, releasesApi } from './api/releases'
@@ -49,10 +52,12 @@ import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
 import { socketUpgrades, type SocketServers } from './sockets'
 import { createWorld, featuredMembers } from './world'
+import { runDueTasks } from './world/schedule'
 import { worldKeeper, type WorldKeeper } from './worlds'
 
 const families = [
   activitiesApi,
+  applicationsApi,
   articlesApi,
   authApi,
   cardsApi,
@@ -73,8 +78,10 @@ const families = [
   friendsApi,
   goodsApi,
   invitationsApi,
+  lotteriesApi,
   messagesApi,
   organizationsApi,
+  paymentsApi,
   peopleApi,
   postsApi,
   profileEditsApi,
@@ -145,8 +152,14 @@ function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
 
 function appServer(signingKey: string): Backend {
   const front = new Hono<BackendEnv>()
+  front.use(async (c, next) => {
+    runDueTasks(c.var.world)
+    await next()
+  })
   localTools(front)
+  localApplications(front)
   localCodes(front)
+  localPayments(front)
   localReleases(front)
   chatTools(front)
   front.use(meetTrouble())

@@ -1,12 +1,78 @@
+import type { ActivityRecord } from '@/services/activities/records'
 import { Refusal } from '../refusal'
-import { unread, type Content } from '../world/content'
+import type { World } from '../world'
+import { isOver } from '../world/activity'
+import { isActivity, removeContent, unread, type ActivityContent, type Content } from '../world/content'
+import { articles } from '../world/seed/articles'
 import { timeText } from '../world/time'
+import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { isInRegion } from './feed'
+import { bodyOf, pageOf, textOf, textsOf, type Fields } from './fields'
 import { contentNamed, locationIn, videosIn } from './posts'
-import { answer, memberOf, type Backend, type Call } from './context'
-import { bodyOf, textOf, textsOf, type Fields } from './fields'
+import { contentRecord } from './records/content'
 
 /** Activities stand among the posts and are read like them. */
 export function activitiesApi(front: Backend): void {
+  listCalls(front)
+  organiserCalls(front)
+}
+
+function listCalls(front: Backend): void {
+  front.get('/activity/list', (c) => {
+    const viewer = viewerOf(c)
+    const found = activitiesFor(c.var.world, c.req.query())
+    return answer(
+      c,
+      pageOf(c, found, (content) => ({
+        ...contentRecord(c.var.world, viewer, content),
+        tweet_link: lookBackAt(c, content),
+      })),
+    )
+  })
+
+  /** What the platform's own accounts arrange. */
+  front.get('/activity/user/list', (c) => {
+    const viewer = viewerOf(c)
+    const found = activitiesFor(c.var.world, c.req.query()).filter(
+      ({ operation_user_id }) => operation_user_id !== undefined,
+    )
+    return answer(
+      c,
+      pageOf(c, found, (content) => ({
+        ...contentRecord(c.var.world, viewer, content),
+        time: `${content.created_at.slice(5, 10)}发布`,
+      })),
+    )
+  })
+}
+
+/** Next comes first of what is still to come, and last of what is over. */
+function activitiesFor(world: World, query: Record<string, string>): ActivityContent[] {
+  const { title = '', begin_at = '', begin_at_2 = '', status } = query
+  const wantsPast = status === '1'
+  const begin = ({ activity }: ActivityContent) => Date.parse(activity.begin_at.replace(' ', 'T'))
+  return world.contents
+    .all()
+    .filter(isActivity)
+    .filter(
+      ({ activity, ...content }) =>
+        activity.is_show === 1 &&
+        isOver(world, activity) === wantsPast &&
+        content.title.includes(title.trim()) &&
+        isInRegion(content, query) &&
+        activity.begin_at.slice(0, 10) >= begin_at &&
+        (!begin_at_2 || activity.end_at.slice(0, 10) <= begin_at_2),
+    )
+    .sort((one, other) => (begin(one) - begin(other)) * (wantsPast ? -1 : 1))
+}
+
+/** The article about an activity that is over. */
+function lookBackAt(c: Call, { title }: Content): ActivityRecord['tweet_link'] {
+  const place = articles.findIndex(({ about }) => about === title)
+  return place < 0 ? '' : new URL(`/articles/${place + 1}`, c.req.url).href
+}
+
+function organiserCalls(front: Backend): void {
   front.post('/activity/user/add', async (c) => {
     const author = memberOf(c)
     const activity = c.var.world.contents.add({
@@ -22,21 +88,33 @@ export function activitiesApi(front: Backend): void {
   })
 
   front.post('/activity/user/edit/:id', async (c) => {
-    Object.assign(ownActivity(c), activityFields(await bodyOf(c)))
+    Object.assign(ownActivity(c, c.req.param('id')), activityFields(await bodyOf(c)))
     return answer(c, null, '保存成功')
   })
 
   /** The activity as its author's form shows it. */
   front.get('/activity/detail/:id', (c) => {
-    const { activity, ...content } = ownActivity(c)
+    const { activity, liked_by: _, ...content } = ownActivity(c, c.req.param('id'))
     return answer(c, { ...content, ...activity, activity })
+  })
+
+  front.delete('/activity/user/:id', (c) => {
+    removeContent(c.var.world, ownActivity(c, c.req.param('id')))
+    return answer(c, null, '删除成功')
   })
 }
 
-function ownActivity(c: Call): Content {
+export function activityNamed(c: Call, id: unknown): ActivityContent {
+  const content = contentNamed(c, id)
+  if (!isActivity(content)) throw new Refusal('活动不存在或已删除')
+  return content
+}
+
+/** An activity that only the member who arranges it may touch. */
+export function ownActivity(c: Call, id: unknown): ActivityContent {
   const author = memberOf(c)
-  const content = contentNamed(c, c.req.param('id'))
-  if (!content.activity || content.user_id !== author.id) throw new Refusal('只能编辑自己发布的活动')
+  const content = activityNamed(c, id)
+  if (content.user_id !== author.id) throw new Refusal('只能管理自己发布的活动')
   return content
 }
 
@@ -60,7 +138,9 @@ function activityFields(body: Fields): ActivityForm {
     activity: {
       data_type: 1,
       type: 3,
-      price: '',
+      price: '0.00',
+      is_deductible: 0,
+      deductible_amount: 0,
       begin_at: textOf(body.begin_at),
       end_at: textOf(body.end_at),
       apply_end_at: textOf(body.apply_end_at),

@@ -5,7 +5,7 @@ import { timeText } from '../world/time'
 import type { World } from '../world'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, textOf, textsOf, type Fields } from './fields'
-import { contentNamed } from './posts'
+import { contentNamed, regionOf } from './posts'
 import { contentRecord } from './records/content'
 
 const mostPerDay = 3
@@ -82,16 +82,6 @@ function demandFields(world: World, body: Fields): DemandFields {
       contact_number: textOf(body.contact_number),
       status: 0,
     },
-    locations: {
-      province: textOf(body.province),
-      province_id: Number(body.province_id),
-      city: textOf(body.city),
-      city_id: Number(body.city_id),
-      area: textOf(body.area),
-      area_id: Number(body.area_id),
-      address: '',
-      latitude: '',
-      longitude: '',
-    },
+    locations: { ...regionOf(body), address: '', latitude: '', longitude: '' },
   }
 }

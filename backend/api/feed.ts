@@ -82,7 +82,7 @@ export function isListed(
 
 const levels = ['province_id', 'city_id', 'area_id'] as const
 
-const isInRegion = ({ locations }: Content, query: Record<string, string>): boolean =>
+export const isInRegion = ({ locations }: Content, query: Record<string, string>): boolean =>
   levels.every((level) => !query[level] || locations?.[level] === Number(query[level]))
 
 function isByCertified(world: World, { user_id }: Content): boolean {

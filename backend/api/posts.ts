@@ -3,6 +3,7 @@ import { isPublic, removeContent, toggleLike, unread, type Content } from '../wo
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
 import { organizationsOf, type Organization } from '../world/organization'
+import type { RegionFields } from '../world/region'
 import { timeText } from '../world/time'
 import type { World } from '../world'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
@@ -102,13 +103,21 @@ export function videosIn(form: Fields): Content['videos'] {
   return listOf(form.videos) as Content['videos']
 }
 
+export const regionOf = (form: Fields): RegionFields => ({
+  province: textOf(form.province),
+  province_id: Number(form.province_id) || '',
+  city: textOf(form.city),
+  city_id: Number(form.city_id) || '',
+  area: textOf(form.area),
+  area_id: Number(form.area_id) || '',
+})
+
 /** Where it happens, when the form names an address. */
 export function locationIn(form: Fields): Content['locations'] {
   const address = textOf(form.address)
   if (!address) return null
   return {
-    province: textOf(form.province),
-    city: textOf(form.city),
+    ...regionOf(form),
     address,
     latitude: Number(form.latitude) || '',
     longitude: Number(form.longitude) || '',

@@ -1,5 +1,3 @@
-import type { Content } from './content'
-import type { Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
 
@@ -10,9 +8,13 @@ export interface Activity {
   apply_end_at: string
   /** How many can take part. */
   number: string
+  /** Yuan; "0.00" when it is free. */
   price: string
   /** 1 free, 2 everybody pays a share, 3 at the price. */
   data_type: 1 | 2 | 3
+  /** 1 when points can pay for a part of it, at most so many yuan. */
+  is_deductible: 0 | 1
+  deductible_amount: number
   /** Whose it is: 1 the platform's, 2 a tribe's, 3 a member's. */
   type: 1 | 2 | 3
   /** What those who sign up can choose from, joined by commas. */
@@ -22,40 +24,10 @@ export interface Activity {
   is_show: number
 }
 
-/** Somebody's place in an activity. */
-export interface Application {
-  id: number
-  content_id: number
-  user_id: number
-  /** 0 under review, 1 passed, 4 not paid yet. */
-  status: 0 | 1 | 4
-}
+export const isFree = ({ data_type }: Activity): boolean => data_type === 1
 
-export const applicationsTo = (world: World, { id }: Content): Application[] =>
-  world.applications.where(({ content_id }) => content_id === id)
+/** A date without a time lasts until the day is over. */
+export const isPast = (world: World, time: string) =>
+  time !== '' && time < timeText(world.now()).slice(0, time.length)
 
-const statusOfApplicant = {
-  0: { status: 'audit', status_str: '审核中' },
-  1: { status: 'finish', status_str: '已报名' },
-  4: { status: 'wait_pay', status_str: '待支付' },
-}
-
-const closed = (status_str: string) => ({ status: 'end', status_str })
-
-/** Where somebody stands with an activity, and what the button for it says. */
-export function activityStatus(
-  world: World,
-  activity: Activity,
-  applications: Application[],
-  viewer: Member | undefined,
-) {
-  const now = timeText(world.now())
-  /** A date without a time lasts until the day is over. */
-  const isPast = (time: string) => time !== '' && time < now.slice(0, time.length)
-  const own = applications.find(({ user_id }) => user_id === viewer?.id)
-  if (isPast(activity.end_at)) return closed('已结束')
-  if (own) return { ...statusOfApplicant[own.status], currentApply: { id: own.id } }
-  if (isPast(activity.apply_end_at)) return closed('报名截止')
-  if (applications.length >= (Number(activity.number) || Infinity)) return closed('名额已满')
-  return { status: 'wait', status_str: '立即报名' }
-}
+export const isOver = (world: World, { end_at }: Activity): boolean => isPast(world, end_at)

@@ -1,6 +1,8 @@
 import type { Activity } from './activity'
+import { applicationsTo } from './application'
 import type { Company, Member } from './member'
 import type { RegionFields } from './region'
+import { callOff } from './signUp'
 import { timeText } from './time'
 import type { World } from './world'
 
@@ -65,6 +67,10 @@ export interface Content {
   created_at: string
 }
 
+export type ActivityContent = Content & { activity: Activity }
+
+export const isActivity = (content: Content): content is ActivityContent => content.activity !== undefined
+
 export interface Comment {
   id: number
   content_id: number
@@ -117,6 +123,8 @@ export function removeComment(world: World, comment: Comment): void {
 
 export function removeContent(world: World, content: Content): void {
   world.comments.remove(({ content_id }) => content_id === content.id)
+  for (const application of applicationsTo(world, content)) callOff(world, application, 3, '活动已取消')
   world.applications.remove(({ content_id }) => content_id === content.id)
+  world.lotteries.remove(({ content_id }) => content_id === content.id)
   world.contents.remove(({ id }) => id === content.id)
 }

@@ -2,7 +2,7 @@ import type { Member } from './member'
 import { day, timeText } from './time'
 import type { World } from './world'
 
-/** Something that a member got points and coins for; a balance is the sum of these. */
+/** Something that a member got points and coins for, or gave them for; a balance is the sum of these. */
 export interface Earning {
   id: number
   member_id: number
@@ -11,6 +11,9 @@ export interface Earning {
   coins: number
   created_at: string
 }
+
+/** What points are worth where they pay for a part of a fee. */
+export const pointsPerYuan = 10
 
 type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
 

@@ -2,6 +2,7 @@ import type { BackendOptions } from '../settings'
 import { ObjectStorage } from '../storage/objects'
 import { firstAccountId } from './account'
 import { emptyCloud } from './chat/cloud'
+import { firstOrderId } from './order'
 import { seedWorld } from './seed'
 import { Table } from './table'
 import type { World } from './world'
@@ -41,6 +42,9 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     goods: new Table(),
     organizations: new Table(),
     applications: new Table(),
+    orders: new Table(firstOrderId),
+    lotteries: new Table(),
+    lotteryGuests: new Table(),
     tags: new Table(),
     notices: new Table(),
     schools: new Table(),
@@ -51,6 +55,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     captchas: new Map(),
     pendingWechats: new Map(),
     inviters: new Map(),
+    tasks: [],
     tracking: [],
     troubles: [],
   }

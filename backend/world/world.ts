@@ -2,7 +2,7 @@ import type { ObjectStorage } from '../storage/objects'
 import type { TemporaryKeys } from '../storage/leave'
 import type { VideoName } from '../videos'
 import type { OfficialAccount } from './account'
-import type { Application } from './activity'
+import type { Application } from './application'
 import type { PendingWechat } from './binding'
 import type { Block } from './block'
 import type { CardShare } from './card'
@@ -12,12 +12,15 @@ import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Earning } from './earning'
 import type { Goods } from './goods'
+import type { Lottery, LotteryGuest } from './lottery'
 import type { Member } from './member'
 import type { Notice } from './notice'
+import type { Order } from './order'
 import type { Organization } from './organization'
 import type { Phone } from './push'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Release } from './release'
+import type { Task } from './schedule'
 import type { School } from './school'
 import type { Session, SmsCode } from './session'
 import type { Table } from './table'
@@ -65,6 +68,9 @@ export interface World {
   goods: Table<Goods>
   organizations: Table<Organization>
   applications: Table<Application>
+  orders: Table<Order>
+  lotteries: Table<Lottery>
+  lotteryGuests: Table<LotteryGuest>
   tags: Table<Tag>
   notices: Table<Notice>
   schools: Table<School>
@@ -79,6 +85,7 @@ export interface World {
   pendingWechats: Map<string, PendingWechat>
   /** Inviter by guest id, for guests who opened an invitation before they signed up. */
   inviters: Map<string, number>
+  tasks: Task[]
   tracking: unknown[]
   troubles: Trouble[]
 }

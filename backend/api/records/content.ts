@@ -1,8 +1,8 @@
 import type { CommentRecord, ContentRecord } from '@/services/feed/records'
 import type { World } from '../../world'
-import { activityStatus, applicationsTo, type Application } from '../../world/activity'
+import { activityStatus, applicationsTo, type Application } from '../../world/application'
 import { savedContactOf } from '../../world/contact'
-import { commentsOn, type Comment, type Content } from '../../world/content'
+import { commentsOn, isActivity, type Comment, type Content } from '../../world/content'
 import type { Company, Member } from '../../world/member'
 import { followOf, friendshipOf } from '../../world/relation'
 import { accountRecord, badgesOf, chatIdentityOf, userRecord } from './member'
@@ -66,20 +66,18 @@ function organizationFields(world: World, { organization_id }: Content) {
 }
 
 function activityFields(world: World, viewer: Member | undefined, content: Content) {
+  if (!isActivity(content)) return {}
   const { id, activity } = content
-  if (!activity) return {}
-  const applications = applicationsTo(world, content)
   return {
     activity: { ...activity, content_id: id },
-    activityApplyUsers: applications.map((application) => applicantRecord(world, application)),
+    activityApplyUsers: applicationsTo(world, content).map((one) => applicantRecord(world, one)),
     currentApply: null,
-    ...activityStatus(world, activity, applications, viewer),
+    ...activityStatus(world, viewer, content),
   }
 }
 
-function applicantRecord(world: World, { id, user_id }: Application) {
+function applicantRecord(world: World, { id, user_id, job, company_name }: Application) {
   const member = world.members.get(user_id)
-  const { job_name: job, company_name } = member?.company ?? {}
   return { id, user_id, job, company_name, user: member && userRecord(member) }
 }
 

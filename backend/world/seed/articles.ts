@@ -7,6 +7,8 @@ export interface Article {
   picture: PictureName
   daysAgo: number
   paragraphs: string[]
+  /** The title of the activity that it looks back at. */
+  about?: string
 }
 
 /** What the platform publishes for its members, the newest first. */
@@ -141,6 +143,30 @@ export const articles: readonly Article[] = [
       '智能制造商会走访了二十家工厂，用上视觉检测的有七家，其中五家是从一台设备开始的。',
       '一台设备的好处是看得见：漏检多少，误报多少，一个月以后就有答案。整条线一起上的两家，到现在还在调试。',
       '商会整理了这七家的投入和回报，会员可以预约参观。',
+    ],
+  },
+  {
+    title: '羽毛球团体赛回顾：输的队先动筷子',
+    about: '会员羽毛球团体赛',
+    tag: '会员故事',
+    picture: 'sport/1',
+    daysAgo: 36,
+    paragraphs: [
+      '八支公司队，四十八位队员，从下午一点打到六点。冠军是马晓峰带的食品队，他们赛前只练过一次，练的是怎样喊加油。',
+      '最长的一分打了五十三拍，最后球挂在了灯上。裁判判双方各得半分，全场没有人反对。',
+      '晚饭是球馆旁边的砂锅粥。按照约定，输的队先动筷子，于是大家都说自己输了。',
+    ],
+  },
+  {
+    title: '企业趣味运动会回顾：没有人会的板球',
+    about: '会员企业趣味运动会',
+    tag: '会员故事',
+    picture: 'sport/2',
+    daysAgo: 58,
+    paragraphs: [
+      '拔河比了三轮，物流公司赢了三轮。其他公司看过他们每天搬的箱子以后，表示服气。',
+      '下午的板球没有人会，所以规则是现场投票定的。后来有两家公司约好，下个月按照这个规则再打一场。',
+      '医疗点一共用掉两张创可贴和十一杯凉茶。谢婉仪说，这是她带队最清闲的一天。',
     ],
   },
 ]

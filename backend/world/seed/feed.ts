@@ -1,10 +1,11 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { videos, type VideoName } from '../../videos'
-import { addComment, type Comment, type Content, type Video } from '../content'
+import { addComment, isActivity, type Comment, type Content, type Video } from '../content'
 import { isCertified, memberCalled, type Member } from '../member'
 import { day, hour, minute, timeText } from '../time'
 import type { World } from '../world'
-import { kindOf, locationOf, seedApplications } from './kinds'
+import { seedApplications } from './applications'
+import { kindOf, locationOf } from './kinds'
 import { posts, type Post, type Remark } from './posts'
 
 /** Fills the feed; the oldest post comes first, as ids count up. */
@@ -16,7 +17,7 @@ export function seedFeed(world: World): void {
     const content = world.contents.add(contentOf(world, post, time))
     seedLikes(world, content, readers, time)
     seedComments(world, content, post, time)
-    if (post.activity) seedApplications(world, content, post.activity, readers)
+    if (post.activity && isActivity(content)) seedApplications(world, content, post.activity, readers)
   }
 }
 

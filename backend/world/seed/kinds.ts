@@ -1,4 +1,3 @@
-import { faker } from '@faker-js/faker/locale/zh_CN'
 import type { Activity } from '../activity'
 import type { Content } from '../content'
 import { memberCalled, type Company, type Member } from '../member'
@@ -98,7 +97,7 @@ function activityOf(
 }
 
 function termsOf(activity: Part<'activity'>, time: number): Activity {
-  const { inDays, hours, closes = 1, seats, price, of } = activity
+  const { inDays, hours, closes = 1, seats, price, isShared, deductible = 0, groups = [], of } = activity
   const written = new Date(time).setHours(0, 0, 0, 0)
   const at = (days: number, clock: number) => timeText(written + days * day + clock * hour)
   return {
@@ -106,33 +105,13 @@ function termsOf(activity: Part<'activity'>, time: number): Activity {
     end_at: at(inDays, hours[1]),
     apply_end_at: at(inDays - closes, hours[0]),
     number: String(seats),
-    price: typeof price === 'number' ? String(price) : '',
-    data_type: price === undefined ? 1 : price === 'shared' ? 2 : 3,
+    price: price ? String(price) : '0.00',
+    data_type: price ? (isShared ? 2 : 3) : 1,
+    is_deductible: deductible ? 1 : 0,
+    deductible_amount: deductible,
     type: owners[of],
-    group: '',
+    group: groups.join(','),
     apply_user_type: '1',
     is_show: 1,
-  }
-}
-
-/** Signs up only where a post says so, and so meets an activity in every state. */
-const whoSeesAll = 'zhoujianing'
-
-const states = { review: 0, accepted: 1, payment: 4 } as const
-
-export function seedApplications(
-  world: World,
-  { id: content_id }: Content,
-  { standing = {}, guests }: Part<'activity'>,
-  members: Member[],
-): void {
-  const known = Object.entries(standing)
-  for (const [handle, state] of known) {
-    const user_id = memberCalled(world, handle).id
-    world.applications.add({ content_id, user_id, status: states[state] })
-  }
-  const others = members.filter(({ handle }) => !(handle in standing) && handle !== whoSeesAll)
-  for (const { id: user_id } of faker.helpers.arrayElements(others, guests - known.length)) {
-    world.applications.add({ content_id, user_id, status: 1 })
   }
 }

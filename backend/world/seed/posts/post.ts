@@ -51,6 +51,8 @@ interface SeededDemand {
   review?: 'waiting' | 'refused'
 }
 
+export type Standing = 'review' | 'accepted' | 'refused' | 'cancelled' | 'payment'
+
 interface SeededActivity {
   title: string
   /** The name of a place on the map. */
@@ -62,10 +64,16 @@ interface SeededActivity {
   /** The sign-up ends so many days before. */
   closes?: number
   seats: number
-  /** Free when left out. */
-  price?: number | 'shared'
+  /** Yuan; free when left out. */
+  price?: number
+  /** Everybody pays a share of what it costs, about the price. */
+  isShared?: true
+  /** Points can pay for so many yuan of it. */
+  deductible?: number
+  /** What those who sign up choose from. */
+  groups?: string[]
   of: 'platform' | 'tribe' | 'member'
   guests: number
   /** How far some of them are, by handle; the others are accepted. */
-  standing?: Record<string, 'review' | 'payment' | 'accepted'>
+  standing?: Record<string, Standing>
 }

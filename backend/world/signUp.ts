@@ -1,0 +1,99 @@
+import { Refusal } from '../refusal'
+import { isFree, type Activity } from './activity'
+import { activityStatus, isStanding, type Application, type SignUpForm } from './application'
+import type { ActivityContent } from './content'
+import { earn, pointsPerYuan } from './earning'
+import { isCertified, type Member } from './member'
+import { closeOrder, confirmPayment, placeOrder, type Order } from './order'
+import { later } from './schedule'
+import { second, timeText } from './time'
+import type { World } from './world'
+
+/** What somebody pays who also gives points; only as many are taken as the activity allows. */
+export function chargeFor(
+  { balance }: Member,
+  { price, is_deductible, deductible_amount }: Activity,
+  points: number,
+): { pay_price: string; tavlo_val: number } {
+  const isCovered = points >= 0 && points <= balance.total_tavlo
+  if (!isCovered) throw new Refusal('可用Tavlo值不足')
+  const tavlo_val = is_deductible ? Math.min(points, deductible_amount * pointsPerYuan) : 0
+  const [full, deducted] = [Number(price), tavlo_val / pointsPerYuan].map((yuan) => Math.round(yuan * 100))
+  return { pay_price: ((full! - deducted!) / 100).toFixed(2), tavlo_val }
+}
+
+const timeToReview = 2 * second
+
+export function signUp(
+  world: World,
+  member: Member,
+  content: ActivityContent,
+  form: SignUpForm,
+  points: number,
+): Application {
+  const { activity } = content
+  const { status, status_str } = activityStatus(world, member, content)
+  if (status !== 'wait') throw new Refusal(status === 'end' ? status_str : '您已报名该活动')
+  if (activity.apply_user_type === '2' && !isCertified(member)) throw new Refusal('该活动仅限已认证会员报名')
+  if (!form.name || !form.company_name || !form.job) throw new Refusal('请填写完整的报名信息')
+  const { pay_price, tavlo_val } = chargeFor(member, activity, points)
+  const application = world.applications.add({
+    ...form,
+    content_id: content.id,
+    user_id: member.id,
+    tavlo_val,
+    status: 0,
+    reason: '',
+    signed_at: '',
+    created_at: timeText(world.now()),
+  })
+  movePoints(world, member, -tavlo_val, '活动报名抵扣')
+  if (isFree(activity)) later(world, timeToReview, () => accept(application))
+  else awaitPayment(world, member, application, { title: content.title, pay_price })
+  return application
+}
+
+export function awaitPayment(
+  world: World,
+  member: Member,
+  application: Application,
+  order: Pick<Order, 'title' | 'pay_price'>,
+): void {
+  application.status = 4
+  application.order_id = placeOrder(world, member, {
+    ...order,
+    kind: 'activity',
+    whenPaid: () => (application.status = 1),
+    whenClosed: (reason) => callOff(world, application, 3, reason),
+  }).id
+}
+
+const accept = (application: Application) => {
+  if (application.status === 0) application.status = 1
+}
+
+/** Frees the place and gives money and points back. */
+export function callOff(world: World, application: Application, status: 2 | 3, reason: string): void {
+  if (!isStanding(application)) return
+  Object.assign(application, { status, reason })
+  const [member, order] = [world.members.get(application.user_id), world.orders.get(application.order_id)]
+  if (member) movePoints(world, member, application.tavlo_val, '活动报名退还')
+  if (order) closeOrder(order, reason)
+}
+
+/** What the platform's reviewer says of an application, or of the voucher that pays for it. */
+export function reviewApplication(
+  world: World,
+  application: Application,
+  isAccepted: boolean,
+  reason: string,
+): void {
+  const order = world.orders.get(application.order_id)
+  if (!isAccepted) callOff(world, application, 2, reason)
+  else if (order) confirmPayment(order)
+  else accept(application)
+}
+
+function movePoints(world: World, member: Member, tavlo: number, reason: string): void {
+  if (tavlo) earn(world, member, { reason, tavlo, coins: 0 })
+}
