@@ -56,7 +56,7 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     view: 0,
     liked_by: new Set(),
     created_at: timeText(time),
-    ...kindOf(world, post, author, time),
+    ...kindOf(world, post, author),
   }
 }
 

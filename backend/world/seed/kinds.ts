@@ -1,7 +1,7 @@
 import type { Activity } from '../activity'
-import type { Content } from '../content'
+import type { Content, Location } from '../content'
 import { memberCalled, type Company, type Member } from '../member'
-import { regionNamed } from '../region'
+import { noRegion, regionNamed } from '../region'
 import { day, hour, timeText } from '../time'
 import type { World } from '../world'
 import { placeNamed } from './places'
@@ -17,10 +17,9 @@ export function kindOf(
   world: World,
   post: Post,
   author: Member | undefined,
-  time: number,
 ): Partial<Content> {
   if (post.news) return { data_type: post.film ? 'video' : 'tribes_news', title: post.news }
-  if (post.activity) return activityOf(world, post, post.activity, time)
+  if (post.activity) return activityOf(world, post, post.activity)
   if (!author) return {}
   if (post.goods) return { goods_id: goodsOf(world, post.goods, author) }
   if (post.demand) return demandOf(world, post.demand, author)
@@ -79,27 +78,29 @@ function goodNewsOf(
 
 const owners = { platform: 1, tribe: 2, member: 3 } as const
 
-function activityOf(
-  world: World,
-  { text, pictures = [] }: Post,
-  activity: Part<'activity'>,
-  time: number,
-): Partial<Content> {
-  const { region, address, latitude, longitude } = placeNamed(activity.at)
+function activityOf(world: World, { text, pictures = [] }: Post, activity: Part<'activity'>): Partial<Content> {
+  const { of, title, at, cover = pictures[0], schedule } = activity
+  const program = schedule && `<h3>活动安排</h3>${schedule.map((line) => `<p>${line}</p>`).join('')}`
   return {
-    data_type: activity.of === 'tribe' ? 'tribe_activities' : 'activities',
-    title: activity.title,
+    data_type: of === 'tribe' ? 'tribe_activities' : 'activities',
+    title,
+    content: `<p>${text}</p>${program ?? ''}`,
     desc: text,
-    cover: pictures[0] && world.pictureUrl(pictures[0]),
-    activity: termsOf(activity, time),
-    locations: { ...regionNamed(region), address, latitude, longitude },
+    cover: cover && world.pictureUrl(cover),
+    activity: termsOf(world, activity),
+    locations: at ? placeOf(at) : { ...noRegion, address: '线上', latitude: '', longitude: '' },
   }
 }
 
-function termsOf(activity: Part<'activity'>, time: number): Activity {
+function placeOf(name: string): Location {
+  const { region, address, latitude, longitude } = placeNamed(name)
+  return { ...regionNamed(region), address: `${address}${name}`, latitude, longitude }
+}
+
+function termsOf(world: World, activity: Part<'activity'>): Activity {
   const { inDays, hours, closes = 1, seats, price, isShared, deductible = 0, groups = [], of } = activity
-  const written = new Date(time).setHours(0, 0, 0, 0)
-  const at = (days: number, clock: number) => timeText(written + days * day + clock * hour)
+  const today = new Date(world.now()).setHours(0, 0, 0, 0)
+  const at = (days: number, clock: number) => timeText(today + days * day + clock * hour)
   return {
     begin_at: at(inDays, hours[0]),
     end_at: at(inDays, hours[1]),
@@ -111,7 +112,7 @@ function termsOf(activity: Part<'activity'>, time: number): Activity {
     deductible_amount: deductible,
     type: owners[of],
     group: groups.join(','),
-    apply_user_type: '1',
+    apply_user_type: activity.forCertified ? '2' : '1',
     is_show: 1,
   }
 }

@@ -1,4 +1,4 @@
-import { activities } from './activities'
+import { comingActivities } from './activities'
 import { advice } from './advice'
 import { care } from './care'
 import { daily } from './daily'
@@ -15,6 +15,7 @@ import { moments } from './moments'
 import { offers } from './offers'
 import { official } from './official'
 import { organizations } from './organizations'
+import { pastActivities } from './pastActivities'
 import type { Post } from './post'
 import { tech } from './tech'
 import { topics } from './topics'
@@ -30,7 +31,7 @@ const subjects = [
   goods,
   films,
   food,
-  activities,
+  [...comingActivities, ...pastActivities],
   making,
   organizations,
   design,

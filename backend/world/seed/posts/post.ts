@@ -55,9 +55,9 @@ export type Standing = 'review' | 'accepted' | 'refused' | 'cancelled' | 'paymen
 
 interface SeededActivity {
   title: string
-  /** The name of a place on the map. */
-  at: string
-  /** Days from the post until it begins; a look back has a negative number. */
+  /** The name of a place on the map; left out for what happens online. */
+  at?: string
+  /** Days from now until it begins; negative when it is over. */
   inDays: number
   /** The hours of the day. */
   hours: [from: number, to: number]
@@ -72,6 +72,11 @@ interface SeededActivity {
   deductible?: number
   /** What those who sign up choose from. */
   groups?: string[]
+  forCertified?: true
+  /** The first picture when left out. */
+  cover?: PictureName
+  /** What happens when, line by line. */
+  schedule?: string[]
   of: 'platform' | 'tribe' | 'member'
   guests: number
   /** How far some of them are, by handle; the others are accepted. */
