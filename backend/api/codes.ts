@@ -5,14 +5,17 @@ import type { Backend } from './context'
 type Payload = { operate_type: string; data: object } | undefined
 
 /** What the app's scanner understands. */
-const samples: Record<string, (world: World, member: string) => Payload> = {
-  friend(world, member) {
+const samples: Record<string, (world: World, query: Record<string, string>) => Payload> = {
+  friend(world, { member = 'zoukaiwen' }) {
     const owner = world.members.find(({ handle }) => handle === member)
     return owner && { operate_type: 'add_friend', data: { friend_user_id: String(owner.id) } }
   },
-  activity(world) {
-    const activity = world.contents.find(({ data_type }) => data_type === 'activities')
-    return activity && { operate_type: 'activity_sign', data: { id: activity.id, title: activity.title } }
+  /** Of an activity by its id, or else of one that the member has a place in. */
+  activity(world, { id, member = 'zhoujianing' }) {
+    const guest = world.members.find(({ handle }) => handle === member)
+    const place = world.applications.find(({ user_id, status }) => user_id === guest?.id && status === 1)
+    const activity = world.contents.get(id ?? place?.content_id)
+    return activity?.activity && { operate_type: 'activity_sign', data: { id: activity.id, title: activity.title } }
   },
   branch(world) {
     const branch = world.organizations.find(({ kind }) => kind === 'branch')
@@ -24,8 +27,7 @@ const samples: Record<string, (world: World, member: string) => Payload> = {
 export function localCodes(front: Backend): void {
   front.get('/local/codes/:kind', async (c) => {
     const { kind } = c.req.param()
-    const { member = 'zoukaiwen' } = c.req.query()
-    const sample = Object.hasOwn(samples, kind) && samples[kind]!(c.var.world, member)
+    const sample = Object.hasOwn(samples, kind) && samples[kind]!(c.var.world, c.req.query())
     if (!sample) return c.notFound()
     const picture = await QRCode.toBuffer(JSON.stringify({ version: 2, ...sample }), { width: 600 })
     return c.body(new Uint8Array(picture), 200, { 'content-type': 'image/png' })

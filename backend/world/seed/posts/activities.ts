@@ -212,7 +212,7 @@ export const comingActivities: readonly Post[] = [
     text: '早上六点半，海心沙集合，配速七分，聊得动天才跑得动。跑完有人带豆浆。',
     pictures: ['run/1'],
     activity: {
-      title: '跑步部落：周日江边五公里',
+      title: '跑步部落：江边五公里',
       at: '兴盛路金融楼',
       inDays: 5,
       hours: [6, 8],

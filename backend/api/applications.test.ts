@@ -1,0 +1,200 @@
+// @vitest-environment node
+import { beforeEach, describe, expect, it } from 'vitest'
+import { startBackend } from '../testing'
+
+const minute = 60_000
+const titles = {
+  free: '工厂老板的人工智能第一课',
+  paid: '开渔日：跟船看一网鱼',
+  deductible: '年度会员大会：把账本打开',
+  forCertified: '合作协议互查会',
+}
+
+let backend: ReturnType<typeof startBackend>
+type Client = Awaited<ReturnType<typeof backend.as>>
+let member: Client
+
+beforeEach(async () => {
+  backend = startBackend()
+  member = await backend.as('zhoujianing')
+})
+
+const form = { name: '周嘉宁', company_name: '云帆智联', job: '创始人', group: '', tavlo_val: '' }
+
+async function idOf(title: string): Promise<number> {
+  const { data } = (await backend.guest.get(`/activity/list?status=0&title=${encodeURIComponent(title)}`)).data
+  return data[0].id
+}
+
+const detail = async (id: number, reader = member) => (await reader.get(`/content/detail/${id}`)).data
+const points = async () => (await member.get('/user/balance/detail')).data.balance.total_tavlo
+
+async function apply(title: string, fields: object = {}, client = member) {
+  const content_id = await idOf(title)
+  const answer = await client.post('/activity/apply/add', { ...form, content_id, ...fields })
+  const application = async () => (await client.get(`/activity/apply/detail/${answer.data?.id}`)).data
+  return { answer, content_id, application, order_id: answer.data && (await application()).order?.id }
+}
+
+/** What the activity, the application and its order say at the same time. */
+async function stateOf({ content_id, application }: Awaited<ReturnType<typeof apply>>) {
+  const { status, order } = await application()
+  return [(await detail(content_id)).status, status, order?.pay_status]
+}
+
+const pay = (order_id: number, outcome: string) => backend.guest.post('/local/payment', { order_id, outcome })
+
+describe('a sign-up', () => {
+  it('to a free activity is accepted after a moment, once', async () => {
+    const applied = await apply(titles.free)
+    expect(await stateOf(applied)).toEqual(['audit', 0, undefined])
+    backend.wait(2000)
+    expect(await stateOf(applied)).toEqual(['finish', 1, undefined])
+    expect((await apply(titles.free)).answer).toMatchObject({ code: 400, message: '您已报名该活动' })
+  })
+
+  it('to a paid one holds once it is paid, also when that is confirmed late', async () => {
+    const applied = await apply(titles.paid)
+    const { order_id } = applied
+    expect(await stateOf(applied)).toEqual(['wait_pay', 4, 'no_pay'])
+    expect((await member.post('/pay/online', { order_id })).data).toMatchObject({ order_id, pay_price: '160.00' })
+    await pay(order_id, 'late')
+    backend.wait(10_000)
+    expect((await member.post('/pay/check', { order_id })).data.pay_status).toBe('no_pay')
+    backend.wait(5000)
+    expect((await member.post('/pay/check', { order_id })).data.pay_status).toBe('success')
+    expect(await stateOf(applied)).toEqual(['finish', 1, 'success'])
+    expect(await member.post('/pay/online', { order_id })).toMatchObject({ code: 400, message: '订单已支付' })
+  })
+
+  it('that nobody pays for in half an hour gives its place and its points back', async () => {
+    const before = await points()
+    const applied = await apply(titles.deductible, { tavlo_val: '50' })
+    expect((await applied.application()).pay_price).toBe('293.00')
+    expect(await points()).toBe(before - 50)
+    backend.wait(30 * minute - 1000)
+    expect(await stateOf(applied)).toEqual(['wait_pay', 4, 'no_pay'])
+    backend.wait(1000)
+    expect(await stateOf(applied)).toEqual(['wait', 3, 'closed'])
+    expect(await points()).toBe(before)
+    await pay(applied.order_id, 'paid')
+    expect(await stateOf(applied)).toEqual(['wait', 3, 'closed'])
+    expect((await apply(titles.deductible)).answer.code).toBe(200)
+  })
+
+  it.each([
+    ['accepts', 'approve', ['finish', 1, 'success']],
+    ['refuses', 'refuse', ['wait', 2, 'closed']],
+  ])('whose voucher the platform %s', async (_, decision, state) => {
+    const applied = await apply(titles.paid)
+    const voucher = { order_id: applied.order_id, pay_account: '6200', offline_pay_img: 'a.png' }
+    expect((await member.post('/pay/offline', { ...voucher, offline_pay_img: '' })).code).toBe(400)
+    await member.post('/pay/offline', voucher)
+    expect(await stateOf(applied)).toEqual(['wait_pay', 4, 'pay_wait_audit'])
+    expect((await member.post('/pay/offline', voucher)).code).toBe(400)
+    await backend.guest.post('/local/application', { member: member.id, title: titles.paid, decision })
+    backend.wait(60 * minute)
+    expect(await stateOf(applied)).toEqual(state)
+  })
+
+  it.each([
+    ['zhoujianing', titles.free, { job: ' ' }, '请填写完整的报名信息'],
+    ['zhoujianing', titles.deductible, { tavlo_val: '9999999' }, '可用Tavlo值不足'],
+    ['zhoujianing', titles.deductible, { tavlo_val: '-100' }, '可用Tavlo值不足'],
+    ['zhoujianing', '办公室手冲咖啡课', {}, '名额已满'],
+    ['zhoujianing', '八人一桌：老板互助茶会', {}, '您已报名该活动'],
+    ['caizexin', titles.forCertified, {}, '该活动仅限已认证会员报名'],
+  ])('of %s to %s with %j is refused', async (handle, title, fields, message) => {
+    const { answer } = await apply(title, fields, await backend.as(handle))
+    expect(answer).toMatchObject({ code: 400, message })
+  })
+})
+
+it.each([
+  ['0', '298.00'],
+  ['435', '254.50'],
+  ['5000', '198.00'],
+])('%s points leave %s yuan to pay', async (tavlo_val, pay_price) => {
+  await backend.guest.post('/local/chain', { member: member.id, size: 400 })
+  const content_id = await idOf(titles.deductible)
+  expect((await member.post('/activity/apply/charge', { content_id, tavlo_val })).data.pay_price).toBe(pay_price)
+})
+
+it('has applications of 周嘉宁 in every state, each with its activity', async () => {
+  for (const status of [0, 1, 2, 3, 4]) {
+    const { data } = (await member.get(`/activity/apply/list?status=${status}`)).data
+    expect(data[0], `state ${status}`).toMatchObject({ status, content: { title: expect.any(String) } })
+  }
+  const tribes = (await member.get('/activity/apply/list?data_type=tribe_activities')).data
+  expect(tribes.total).toBe(2)
+})
+
+it('belongs to its member: nobody else reads or pays it', async () => {
+  const { answer, order_id } = await apply(titles.paid)
+  const other = await backend.as('abudu')
+  for (const refused of [
+    await other.get(`/activity/apply/detail/${answer.data.id}`),
+    await other.post('/pay/online', { order_id }),
+    await other.post('/pay/check', { order_id }),
+    await other.post('/pay/offline', { order_id, pay_account: '1', offline_pay_img: 'a.png' }),
+  ]) {
+    expect(refused.code).toBe(400)
+  }
+})
+
+describe('the organiser', () => {
+  const own = '八人一桌：老板互助茶会'
+
+  it('alone cancels a sign-up, which frees the place', async () => {
+    const id = await idOf(own)
+    const guests = async () => Object.values((await detail(id)).activityApplyUsers) as { id: number; user_id: number }[]
+    const [guest] = await guests()
+    const cancel = (client: Client, reason: string) =>
+      client.post('/activity/apply/cancel', { apply_id: guest!.id, reason })
+    const applicant = await backend.as(String(guest!.user_id))
+    expect((await cancel(applicant, '不去了')).code).toBe(400)
+    expect((await cancel(member, ' ')).code).toBe(400)
+    expect((await cancel(member, '场地变小')).code).toBe(200)
+    expect((await guests()).map(({ user_id }) => user_id)).not.toContain(guest!.user_id)
+    expect((await detail(id, applicant)).status).toBe('wait')
+  })
+
+  it('alone deletes the activity, which nobody can pay for any more', async () => {
+    const { content_id, order_id } = await apply('山里两天，没有信号')
+    expect((await member.delete(`/activity/user/${content_id}`)).code).toBe(400)
+    expect((await (await backend.as('zhongxueying')).delete(`/activity/user/${content_id}`)).code).toBe(200)
+    expect((await member.get(`/content/detail/${content_id}`)).code).toBe(400)
+    expect((await member.post('/pay/online', { order_id })).code).toBe(400)
+  })
+
+  it('draws lots among the guests, who find their table if they have signed up', async () => {
+    const activity_id = await idOf(own)
+    const other = await backend.as('13800200064')
+    expect((await other.post('/activity/lottery/create', { activity_id })).code).toBe(400)
+    const link = async () => (await member.post('/activity/lottery/create', { activity_id })).data.url
+    const url = await link()
+    expect(url).toMatch(/\/#\/pagesLottery\/signIn\/index\?id=\d+$/)
+    expect(await link()).toBe(url)
+
+    const [{ user_id }] = (await detail(activity_id)).activityApplyUsers
+    const activity_lottery_id = url.split('=').at(-1)
+    const signIn = async (client: Client) =>
+      (await client.post('/activity/lottery/user/sign-in', { name: '客人', activity_lottery_id })).data.user
+    const guest = await backend.as(String(user_id))
+    expect(await signIn(guest)).toEqual({ lottery_code: '001', position: '1号桌' })
+    expect(await signIn(other)).toEqual({ lottery_code: '002', position: '' })
+    expect(await signIn(guest)).toEqual({ lottery_code: '001', position: '1号桌' })
+  })
+})
+
+it.each([
+  ['创业沙龙：第一次拿投资之前', 200, '签到成功'],
+  ['露营部落：绳结与星空夜', 400, '您的报名正在审核中'],
+  ['难开口的三件事：管理者练习日', 400, '请先完成支付'],
+  [titles.free, 400, '您还没有报名该活动'],
+])('a check-in at %s answers %i %s', async (title, code, message) => {
+  const body = { content_id: await idOf(title) }
+  expect(await member.post('/activity/apply/share/sign', body)).toMatchObject({ code, message })
+  const again = await member.post('/activity/apply/share/sign', body)
+  expect(again.message).toBe(code === 200 ? '您已在03-02 10:00签到' : message)
+})
