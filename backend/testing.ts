@@ -47,6 +47,7 @@ export function startBackend() {
   return {
     app,
     upgrade,
+    world: worldNamed(),
     guest: clientWith(''),
     clientWith,
     postForm: (path: string, form: string, token: string) => call('POST', path, form, token),

@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { Video } from '../world/content'
+import { forgetMember } from '../world/forget'
 import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
 import { nearestPlace, pointOf } from '../world/place'
 import { regionIn, regionNamed } from '../world/region'
@@ -33,6 +34,11 @@ export function profileEditsApi(front: Backend): void {
     member.mobile = mobile
     dropCardPicture(member)
     return answer(c, null, '修改成功')
+  })
+
+  front.post('/user/cancel', (c) => {
+    forgetMember(c.var.world, memberOf(c))
+    return answer(c, null, '注销成功')
   })
 }
 

@@ -86,6 +86,6 @@ export interface World {
   /** Inviter by guest id, for guests who opened an invitation before they signed up. */
   inviters: Map<string, number>
   tasks: Task[]
-  tracking: unknown[]
+  tracking: { user_id?: unknown }[]
   troubles: Trouble[]
 }
