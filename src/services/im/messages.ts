@@ -5,6 +5,7 @@ import { conversationWith } from './directChat'
 import { peerIdOf } from './identity'
 import { sendWithQuota, type SendOptions } from './sendWithQuota'
 import { ensureReady } from './signIn'
+import { checkTeenMode } from './teenMode'
 
 export interface NewMessage extends MessageContent {
   /** What has to be done before the message is sent again, such as uploading its file. */
@@ -18,6 +19,7 @@ export async function sendMessage(
   receiveUserId?: BusinessUserId,
 ): Promise<ImMessage> {
   await ensureReady()
+  await checkTeenMode(conversation)
   const message = buildMessage(conversation, content)
   if (message.type === 'text') {
     message.body = String(message.body).trim()

@@ -113,6 +113,17 @@ it.each([
   expect([conversation.msg.loaded, sent]).toEqual([[], []])
 })
 
+it('lets teenagers send to friends and groups, but to no stranger', async () => {
+  storage.set('teenMode', true)
+  await expect(sendMessage(talk(), { body: 'a' })).rejects.toThrow('青少年模式开启，禁止与非好友发送消息')
+  fakeChat.friendIds.add(imIdOf('8'))
+  await sendMessage(talk(), { body: 'b' })
+  await sendMessage(fakeConversation('group_g', { group_id: 'g' }), { body: 'c' })
+  expect(sent).toMatchObject([{ body: 'b' }, { body: 'c' }])
+  fakeChat.friendIds.clear()
+  storage.remove('teenMode')
+})
+
 it('keeps a message that the cloud refuses, to be sent again and counted then', async () => {
   const conversation = talk()
   vi.mocked(fakeChat.messages.send).mockRejectedValueOnce(new Error('内容违规'))

@@ -1,4 +1,5 @@
 import { canSend } from '@/services/im/allowance'
+import { teenModeRefusal } from '@/services/im/teenMode'
 import type { ChatRules } from './room'
 
 const statusTexts = new Map([
@@ -20,7 +21,7 @@ export function readRules(rules: ChatRules, isGroupChat: boolean, isTeenMode: bo
     if (isGroupChat) return '发送消息'
     if (!chatRulesReady) return '正在校验聊天权限...'
     if (businessCanSend) return '发送消息'
-    if (teenChatRestricted && chatStatus !== 'blocked') return '青少年模式开启，禁止与非好友发送消息'
+    if (teenChatRestricted && chatStatus !== 'blocked') return teenModeRefusal
     if (!chatRulesVerified && chatStatus !== 'blocked') return '聊天额度校验失败，点击重试'
     return statusTexts.get(chatStatus) ?? '打招呼次数已用完'
   }

@@ -5,9 +5,9 @@ import { chatQuotaApi, readAllowance, type ChatAllowance } from '@/services/im/a
 import { confirmPendingChat, sendChatConfirm } from '@/services/im/confirmation'
 import { toBusinessId } from '@/services/im/member'
 import { chatSceneOf } from '@/services/im/scene'
+import { isTeenMode as readTeenMode } from '@/services/im/teenMode'
 import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
-import { storage } from '@/services/storage'
 import { fieldsOf, toNumber } from '@/services/values/fields'
 import { markChatAction } from './markChatAction'
 import { peerOf, resolveParticipant } from './participant'
@@ -75,7 +75,7 @@ export function useChatRules(room: ChatRoom) {
   }
 
   function refreshBusinessChatRules({ showError = false } = {}): Promise<boolean> {
-    isTeenMode.value = Boolean(storage.get('teenMode'))
+    isTeenMode.value = readTeenMode()
     if (room.isGroupChat) return Promise.resolve(true)
     return (refreshing ??= refresh(showError).finally(() => (refreshing = undefined)))
   }

@@ -9,6 +9,7 @@ import { buildMessage } from '@/services/im/delivery'
 import { sendUploaded } from '@/services/im/files/upload'
 import { retryMessage } from '@/services/im/messages'
 import { sendWithQuota, type SendOptions } from '@/services/im/sendWithQuota'
+import { teenModeRefusal } from '@/services/im/teenMode'
 import { whenOnline } from '@/services/waiting'
 import type { ChatRoom } from './room'
 import type { useChatRules } from './useChatRules'
@@ -85,7 +86,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     try {
       // Only what stands in the list has an id of this kind yet. A tap on one that has failed is answered at once.
       if (message.client_id && message.state === messageStates.sending) await whenOnline(patience)
-      if (teenChatRestricted && !isBlocked) throw new Error('青少年模式开启，禁止与非好友发送消息')
+      if (teenChatRestricted && !isBlocked) throw new Error(teenModeRefusal)
       return await send({ receiveUserId: room.externalUserId || undefined, onAllowance: rules.followAllowance() })
     } catch (error) {
       if (message.state === messageStates.sending) message.state = messageStates.failed
