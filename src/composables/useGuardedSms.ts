@@ -15,7 +15,7 @@ export function useGuardedSms(type: 5 | 6) {
   const form = reactive({ mobile: '', captcha: '', code: '' })
   const captcha = shallowRef<CaptchaImage>({})
   const isSending = ref(false)
-  const { left: secondsLeft, start } = useCountdown(60)
+  const { left: secondsLeft, start, stop: stopCountdown } = useCountdown(60)
   const beginLoad = newestOnly()
 
   async function loadCaptcha(): Promise<void> {
@@ -53,5 +53,5 @@ export function useGuardedSms(type: 5 | 6) {
 
   const captchaImage = () => resolveImageUrl(toText(captcha.value.blob))
 
-  return { form, captchaImage, isSending, secondsLeft, open, loadCaptcha, send }
+  return { form, captchaImage, isSending, secondsLeft, stopCountdown, open, loadCaptcha, send }
 }

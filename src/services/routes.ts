@@ -63,14 +63,14 @@ const table = {
   },
   'pagesPackages/im/code': { title: '代码', feedback: false },
 
-  'pagesPackages/account/profile': { title: '个人资料', feedback: false },
-  'pagesPackages/account/bindMobile': { title: '绑定手机号码', feedback: false },
-  'pagesPackages/account/cropImage': { feedback: false },
-  'pagesPackages/account/webView': { feedback: false },
-  'pagesPackages/account/changePassword': { title: '修改密码', feedback: false },
-  'pagesPackages/account/setPassword': { title: '设置密码', feedback: false },
-  'pagesPackages/account/deactivate': { title: '注销账号', feedback: false },
-  'pagesPackages/account/verifyName': { title: '实名认证', feedback: false },
+  'pagesPackages/account/profile': { title: '资料' },
+  'pagesPackages/account/bindMobile': { title: '资料' },
+  'pagesPackages/account/cropImage': { title: '资料' },
+  'pagesPackages/account/webView': {},
+  'pagesPackages/account/changePassword': { title: '设置' },
+  'pagesPackages/account/setPassword': { title: '设置' },
+  'pagesPackages/account/deactivate': { title: '设置' },
+  'pagesPackages/account/verifyName': { title: '身份认证' },
 
   'pagesContacts/index/myFriend/friendList': { title: '好友列表' },
   'pagesContacts/index/myFriend/newFriend': { title: '新好友', pullDownRefresh: true },
@@ -217,6 +217,15 @@ export const routes: Readonly<Record<RoutePath, RouteStyle>> = table
 
 /** Routes that show the page of another one. */
 export const sharedPages: Partial<Record<string, RoutePath>> = {
+  'pagesPackages/account/profile': 'pagesUser/setting/userInfoPageOnlyOne',
+  'pagesPackages/account/bindMobile': 'pagesUser/setting/userInfoPageOnlyOne',
+  'pagesPackages/account/cropImage': 'pagesUser/setting/userInfoPageOnlyOne',
+  'pagesPackages/account/webView': 'pages/index/openUrl',
+  // Members sign in by codes and have no passwords.
+  'pagesPackages/account/changePassword': 'pagesUser/set/index',
+  'pagesPackages/account/setPassword': 'pagesUser/set/index',
+  'pagesPackages/account/deactivate': 'pagesUser/set/index',
+  'pagesPackages/account/verifyName': 'pagesUser/certification/certification',
   'pagesPackages/im/conversations': 'pages/message/index',
   'pagesPackages/im/chat': 'pagesChat/chat/chat',
   'pagesPackages/im/contacts': 'pagesContacts/index/myFriend/friendList',

@@ -15,6 +15,9 @@ export const storageKeys = {
 /** The day on which the advertisement was last shown. */
 export const advertisementShownDateKey = 'home:advertisement:last-shown-date'
 
+/** True once the member has agreed that the AI service gets their name, company and job. */
+export const aiPrivacyAgreedKey = 'ai_privacy_agreed'
+
 /** Keys of earlier versions. The session goes when it is next cleared; the other two stay in use. */
 export const legacyStorageKeys = {
   token: 'token',
