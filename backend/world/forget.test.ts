@@ -18,6 +18,12 @@ import type { World } from './world'
 
 const mobile = '13900000001'
 
+/** What hangs on no member. `live` has to leave something in every other part. */
+const impersonal = (
+  'now pictureUrl videoUrl storageOrigin storage storageKeys transcodings release accounts tags schools phones ' +
+  'captchas pendingWechats troubles'
+).split(' ')
+
 /** Nothing else in the world has such an id, so that whoever names it names the member. */
 function registerRareMember(world: World): Member {
   for (let id = 0; id < 70_000; ) id = world.members.add({} as Member).id
@@ -108,13 +114,8 @@ it('leaves nothing of a member who closes the account, but what others noted in 
   const me = registerRareMember(world)
   const other = memberWithMobile(world, '13800200001')!
   const { mine, friend, id, group } = await live(backend, me, other)
-  expect(partsNaming(world, me)).toEqual(
-    ('applications blocks cardShares chat chatCounts comments confirmedChats contacts contactImports contactTags ' +
-      'contents earnings follows friendRequests friendships goods inviters members noticeSockets notices ' +
-      'organizations sessions smsCodes tracking visits')
-      .split(' ')
-      .sort(),
-  )
+  const personal = Object.keys(world).filter((part) => !impersonal.includes(part))
+  expect(partsNaming(world, me)).toEqual(personal.sort())
   const phone = friend.listen()
 
   expect(await mine.server.post('/user/cancel')).toMatchObject({ code: 200 })
