@@ -18,10 +18,11 @@ import type { World } from './world'
 
 const mobile = '13900000001'
 
-/** What hangs on no member. `live` has to leave something in every other part. */
-const impersonal = (
-  'now pictureUrl videoUrl storageOrigin storage storageKeys transcodings release accounts tags schools phones ' +
-  'captchas pendingWechats troubles'
+/** The parts of the world in which a member leaves something. */
+const personal = (
+  'applications blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
+  'contents earnings follows friendRequests friendships goods inviters members noticeSockets notices ' +
+  'organizations sessions smsCodes tracking visits'
 ).split(' ')
 
 /** Nothing else in the world has such an id, so that whoever names it names the member. */
@@ -62,7 +63,7 @@ const post = (user_id: number) => ({
   created_at: '',
 })
 
-/** Leaves something of the member in every part of the world that can hold it. */
+/** Leaves something of the member in each of them. */
 async function live(backend: ReturnType<typeof startBackend>, me: Member, other: Member) {
   const { world } = backend
   const [own, theirs] = [me, other].map(({ id }) => world.contents.add(post(id)))
@@ -114,8 +115,7 @@ it('leaves nothing of a member who closes the account, but what others noted in 
   const me = registerRareMember(world)
   const other = memberWithMobile(world, '13800200001')!
   const { mine, friend, id, group } = await live(backend, me, other)
-  const personal = Object.keys(world).filter((part) => !impersonal.includes(part))
-  expect(partsNaming(world, me)).toEqual(personal.sort())
+  expect(partsNaming(world, me)).toEqual(personal)
   const phone = friend.listen()
 
   expect(await mine.server.post('/user/cancel')).toMatchObject({ code: 200 })

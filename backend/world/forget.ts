@@ -1,7 +1,11 @@
 import { closeChatAccount } from './chat/closing'
 import { removeComment, removeContent } from './content'
 import type { Member } from './member'
+import { Table } from './table'
 import type { World } from './world'
+
+/** A row that names a member under one of these is theirs, or about them and somebody else. */
+const memberFields = ['member_id', 'owner_id', 'user_id', 'from_id', 'to_id', 'visitor_id']
 
 /**
  * Removes a member with all that is theirs, as when they close their account. What others have noted about them in
@@ -10,58 +14,48 @@ import type { World } from './world'
 export function forgetMember(world: World, member: Member): void {
   closeChatAccount(world, member)
   removePublished(world, member)
-  removeRelations(world, member)
+  removeMentions(world, member)
   removeTraces(world, member)
-  const { id } = member
-  for (const other of world.members.where(({ inviter_id }) => inviter_id === id)) other.inviter_id = undefined
-  for (const { certification } of world.members.all()) {
-    if (certification?.cert_user_id === id) certification.cert_user_id = undefined
-  }
-  world.members.remove((row) => row.id === id)
+  const isNamedBy = (row: object) =>
+    Object.entries(row).some(([field, value]) => value === member.id && memberFields.includes(field))
+  for (const part of Object.values(world)) if (part instanceof Table) part.remove(isNamedBy)
+  world.members.remove(({ id }) => id === member.id)
 }
 
-/** The posts that show the member's goods go with them, whoever wrote those. */
+/** With what hangs on it. The posts that show the member's goods go too, whoever wrote them. */
 function removePublished(world: World, { id }: Member): void {
   const isTheirs = ({ user_id }: { user_id?: number }) => user_id === id
   const goods = new Set(world.goods.where(isTheirs).map((row) => row.id))
   const contents = world.contents.where((content) => isTheirs(content) || goods.has(content.goods_id ?? 0))
   for (const content of contents) removeContent(world, content)
   for (const comment of world.comments.where(isTheirs)) removeComment(world, comment)
-  for (const { liked_by } of [...world.contents.all(), ...world.comments.all()]) liked_by.delete(id)
-  world.goods.remove(isTheirs)
-  world.applications.remove(isTheirs)
 }
 
-function removeRelations(world: World, { id }: Member): void {
-  const { friendships, friendRequests, follows, blocks, organizations, contacts, contactTags, contactImports } = world
-  const isOwner = ({ owner_id }: { owner_id: number }) => owner_id === id
-  friendships.remove(({ member_ids }) => member_ids.includes(id))
-  friendRequests.remove(({ from_id, to_id }) => [from_id, to_id].includes(id))
-  follows.remove(({ from_id, to_id, user_type }) => from_id === id || (user_type === 1 && to_id === id))
-  blocks.remove((block) => isOwner(block) || block.user_id === id)
-  for (const organization of organizations.all()) {
+/** In rows of others. */
+function removeMentions(world: World, { id }: Member): void {
+  world.friendships.remove(({ member_ids }) => member_ids.includes(id))
+  for (const { liked_by } of [...world.contents.all(), ...world.comments.all()]) liked_by.delete(id)
+  for (const contact of world.contacts.where(({ source_id }) => source_id === id)) contact.source_id = undefined
+  for (const organization of world.organizations.all()) {
     organization.president = organization.president.filter((president) => president.id !== id)
   }
-  for (const contact of contacts.where(({ source_id }) => source_id === id)) contact.source_id = undefined
-  contacts.remove(isOwner)
-  contactTags.remove(isOwner)
-  contactImports.remove(isOwner)
+  for (const other of world.members.all()) {
+    if (other.inviter_id === id) other.inviter_id = undefined
+    if (other.certification?.cert_user_id === id) other.certification.cert_user_id = undefined
+  }
 }
 
+/** Of sign-ins, of visits and of who may write to whom. */
 function removeTraces(world: World, { id, mobile, push }: Member): void {
-  const { earnings, visits, notices, sessions, noticeSockets, phones, smsCodes } = world
-  earnings.remove(({ member_id }) => member_id === id)
-  visits.remove(({ owner_id, visitor_id }) => [owner_id, visitor_id].includes(id))
-  notices.remove(({ from_id, to_id }) => [from_id, to_id].includes(id))
-  noticeSockets.delete(id)
-  smsCodes.delete(mobile)
-  phones.get(push?.cid ?? '')?.waiting.splice(0)
-  dropWhere(sessions, (_, { member_id }) => member_id === id)
+  world.noticeSockets.delete(id)
+  world.smsCodes.delete(mobile)
+  world.phones.get(push?.cid ?? '')?.waiting.splice(0)
+  world.tracking = world.tracking.filter(({ user_id }) => user_id !== id)
+  dropWhere(world.sessions, (_, { member_id }) => member_id === id)
   dropWhere(world.cardShares, (_, { owner_id }) => owner_id === id)
   dropWhere(world.inviters, (_, inviter) => inviter === id)
   dropWhere(world.chatCounts, (talk) => isBetween(talk, id))
   for (const talk of world.confirmedChats) if (isBetween(talk, id)) world.confirmedChats.delete(talk)
-  world.tracking = world.tracking.filter(({ user_id }) => user_id !== id)
 }
 
 /** Talks are named by both members. */
