@@ -2,15 +2,19 @@ import { expect, it } from 'vitest'
 import { singleConversationId } from '@/chat/protocol'
 import { joinChat, textTo } from '../chat/testing'
 import { startBackend } from '../testing'
+import { isFree } from './activity'
 import { confirmChat, countChat } from './allowance'
+import { activityStatus } from './application'
 import { setBlock } from './block'
 import { saveMemberAsContact } from './contact'
 import type { ContactImport } from './contactImport'
-import { addComment, toggleLike, unread } from './content'
+import { addComment, isActivity, toggleLike, unread, type ActivityContent } from './content'
 import { earn, rewards } from './earning'
+import { joinLottery, lotteryOf } from './lottery'
 import { memberWithMobile, registerMember, type Member } from './member'
 import { notify } from './notice'
 import { befriend, requestFriendship } from './relation'
+import { signUp } from './signUp'
 import { Table } from './table'
 import { timeText } from './time'
 import { noteVisit } from './visit'
@@ -21,8 +25,8 @@ const mobile = '13900000001'
 /** The parts of the world in which a member leaves something. */
 const personal = (
   'applications blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
-  'contents earnings follows friendRequests friendships goods inviters members noticeSockets notices ' +
-  'organizations sessions smsCodes tracking visits'
+  'contents earnings follows friendRequests friendships goods inviters lotteryGuests members noticeSockets ' +
+  'notices orders organizations sessions smsCodes tracking visits'
 ).split(' ')
 
 /** Nothing else in the world has such an id, so that whoever names it names the member. */
@@ -63,6 +67,11 @@ const post = (user_id: number) => ({
   created_at: '',
 })
 
+const isOpenToPay = (world: World, member: Member, content: ActivityContent) =>
+  !isFree(content.activity) &&
+  content.activity.apply_user_type === '1' &&
+  activityStatus(world, member, content).status === 'wait'
+
 /** Leaves something of the member in each of them. */
 async function live(backend: ReturnType<typeof startBackend>, me: Member, other: Member) {
   const { world } = backend
@@ -73,7 +82,9 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   const comment = addComment(world, me, theirs!, '好')
   addComment(world, other, theirs!, '谢谢', comment)
   toggleLike(theirs!, me)
-  world.applications.add({ content_id: theirs!.id, user_id: me.id, status: 1 })
+  const activity = world.contents.all().filter(isActivity).find((content) => isOpenToPay(world, me, content))!
+  signUp(world, me, activity, { name: me.name, company_name: '茶行', job: '店主', group: '' }, 0)
+  joinLottery(world, me, lotteryOf(world, activity), { name: me.name, phone: '', icon: '' })
 
   for (const [from, to] of [[me, other], [other, me]] as const) {
     requestFriendship(world, from, to, '')
