@@ -1,23 +1,11 @@
 import { ref } from 'vue'
 import { contentApi } from '@/services/feed/contentApi'
 import type { ContentComment } from '@/services/feed/detailComments'
-import { unlessGone } from '@/services/feed/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
-import type { ModalOptions } from '@/services/feedback/modalQueue'
-import { leaveIfOnTop } from '@/services/navigation'
-import { noteSession } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
-import { usePage } from '@/shell/pages/page'
 import type { Post } from './usePost'
-
-interface Deletion {
-  question: ModalOptions
-  send: () => Promise<unknown>
-  failureText: string
-  /** Where a page leads that was opened alone, instead of to the home tab. */
-  exit?: string
-}
+import { confirms, usePostDeletion, type Deletion } from './usePostDeletion'
 
 /** What one can do about a post and its comments, one thing at a time; `gate` lets guests sign in first. */
 export function usePostActions(
@@ -25,10 +13,9 @@ export function usePostActions(
   { detail, comments, reload }: Pick<Post, 'detail' | 'comments' | 'reload'>,
   gate: () => boolean,
 ) {
-  const page = usePage()
   /** The comment that waits for the server, or "post". */
   const busy = ref<Id>()
-  let isDeleted = false
+  const remove = usePostDeletion(id, (task, failureText) => run('post', task, failureText))
 
   async function run(subject: Id, action: () => Promise<unknown>, failureText: string): Promise<void> {
     if (busy.value !== undefined) return
@@ -42,12 +29,6 @@ export function usePostActions(
   }
 
   const isAllowed = () => busy.value === undefined && gate()
-
-  /** False where the member said no, or has signed out before they answered. */
-  async function confirms(question: ModalOptions): Promise<boolean> {
-    const isSameMember = noteSession()
-    return (await feedback.confirm(question)) && isSameMember()
-  }
 
   /** Lists of posts ask the server what has changed. */
   const announce = () => emit('content.updated', { id })
@@ -82,16 +63,8 @@ export function usePostActions(
     await run(commentId, remove, '删除评论失败')
   }
 
-  async function deletePost({ question, send, failureText, exit }: Deletion): Promise<void> {
-    if (isDeleted || !detail.value?.isOwn || !isAllowed() || !(await confirms(question))) return
-    const remove = async () => {
-      await send().catch((error) => unlessGone(error, () => contentApi.detail(id)))
-      isDeleted = true
-      emit('content.deleted', { id })
-      feedback.toast('删除成功')
-      await leaveIfOnTop(page, exit).catch(() => feedback.toast('已删除，请返回列表'))
-    }
-    await run('post', remove, failureText)
+  async function deletePost(deletion: Deletion): Promise<void> {
+    if (detail.value?.isOwn && isAllowed()) await remove(deletion)
   }
 
   return { busy, announce, likePost, toggleCommentLike, deleteComment, deletePost }
