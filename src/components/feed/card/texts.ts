@@ -1,5 +1,5 @@
-import type { FeedActivity, FeedCard } from '@/services/feed/cards'
-import { toText } from '@/services/values/fields'
+import { feeText } from '@/services/activities/fee'
+import type { FeedCard } from '@/services/feed/cards'
 import { labelledLines, type LabelledLine } from '@/services/values/texts'
 
 /** What a card says in lines with labels, to read or to copy. */
@@ -37,12 +37,6 @@ export function activityLines({ activity, location }: FeedCard): LabelledLine[] 
     ['参与费用', feeText(activity)],
     ['活动位置', location],
   ]
-}
-
-function feeText({ priceType, price }: FeedActivity): string {
-  if (priceType === 1) return '免费'
-  if (priceType === 2) return 'AA'
-  return toText(price) && `${price}/人`
 }
 
 /** Empty lines are left out. */

@@ -1,0 +1,40 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { useRefreshOnEvents } from '@/composables/useRefreshOnEvents'
+import { activityApi } from '@/services/activities/api'
+import { toActivityDetail, type ActivityDetail } from '@/services/activities/records'
+import { failureText } from '@/services/feedback/feedback'
+import { currentMemberId } from '@/services/profile/memberId'
+import { guestReadableRequest } from '@/services/request/client'
+import { newestOnly } from '@/services/sessionGeneration'
+
+/** One activity, and where the viewer stands with it. */
+export function useActivity(id: string) {
+  const detail = shallowRef<ActivityDetail>()
+  /** Why there is nothing to show. */
+  const error = ref('')
+  const memberId = computed(currentMemberId)
+  const begin = newestOnly()
+
+  async function read(): Promise<void> {
+    const isNewest = begin()
+    try {
+      if (!id) throw new Error('缺少活动参数')
+      const { data } = await activityApi.detail(id, guestReadableRequest)
+      if (isNewest()) detail.value = toActivityDetail(data ?? {}, memberId.value)
+    } catch (failure) {
+      if (isNewest() && !detail.value) error.value = failureText(failure, '活动加载失败')
+    }
+  }
+
+  function load(): Promise<void> {
+    detail.value = undefined
+    error.value = ''
+    return read()
+  }
+
+  watch(memberId, load)
+  // Whoever comes back from signing up finds the page as it was, but for the button that led there.
+  useRefreshOnEvents('updateActivity', read)
+
+  return { detail, error, load }
+}
