@@ -16,6 +16,7 @@ export const simulation =
         externalLink: () => import('./externalLink'),
         documents: () => import('./simulatedDocuments'),
         share: () => import('./simulatedShare'),
+        payment: () => import('./simulatedPayment'),
         signIn: () => import('./simulatedSignIn'),
         scanTools: () => import('./ScanTools.vue'),
         installer: () => import('./simulatedInstaller'),
