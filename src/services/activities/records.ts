@@ -25,6 +25,8 @@ export type ActivityRecord = Omit<ContentRecord, 'content'> &
     content_id: Id
     is_own: Numeric
     publisher: Fields<{ name: string; nickname: string }>
+    /** The official account behind it. */
+    operation_user_id: Id
     /** An article about it. */
     tweet_link: string
   }>

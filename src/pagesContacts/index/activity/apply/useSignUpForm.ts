@@ -1,0 +1,36 @@
+import { computed, reactive, watch } from 'vue'
+import { realNameOrEmpty } from '@/services/card/texts'
+import { firstPresent, toText } from '@/services/values/fields'
+import { store } from '@/store'
+
+/** What members tell of themselves when they sign up, begun with what their profile says. */
+export function useSignUpForm() {
+  const known = computed(knownOfMember)
+  const form = reactive({ ...known.value, group: '' })
+
+  /** Where the app starts on this page the profile arrives after it. What was typed stays. */
+  watch(known, (now, before) => {
+    for (const field of ['name', 'company_name', 'job'] as const) {
+      if (form[field] === before[field]) form[field] = now[field]
+    }
+  })
+
+  function missing(): string | undefined {
+    if (!realNameOrEmpty(form.name)) return '请输入真实姓名'
+    if (!form.company_name.trim()) return '请输入公司名称'
+    if (!form.job.trim()) return '请输入职位'
+    return undefined
+  }
+
+  return { form, missing }
+}
+
+function knownOfMember() {
+  const { profile, center, company } = store.state.user
+  const own = company ?? profile?.company
+  return {
+    name: realNameOrEmpty(firstPresent(toText(profile?.name).trim(), center?.name)),
+    company_name: firstPresent(own?.company_name, center?.company_name) ?? '',
+    job: firstPresent(own?.job_name, center?.job_name) ?? '',
+  }
+}
