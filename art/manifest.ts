@@ -271,6 +271,11 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/pagesHome/static/my-add-goods.png': { ...disc('outline/plus', color.brand, 28), padding: 6 },
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
 
+  '/static/newapp/ic_pay_1.png': { drawing: 'wechat.svg' },
+  '/static/newapp/ic_pay_2.png': disc('outline/brand-alipay', '#1677FF'),
+  '/static/newapp/ic_pay_3.png': disc('filled/credit-card', color.accent),
+  '/static/newapp/ic_pay_logo.png': shortcut('outline/building-bank', color.brand, color.white, 40),
+
   '/static/newapp/more.png': plain('outline/dots', color.second, 20),
   '/static/newapp/blue-del.png': action('outline/trash'),
   '/static/newapp/more-btn.png': plain('outline/chevron-down', color.second, 16),

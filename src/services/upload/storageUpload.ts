@@ -99,6 +99,7 @@ export const uploadComplaintImage = intoOwn('files/client/complaints')
 export const uploadFeedbackFile = into('files/client/feedback/')
 export const uploadCertificationImage = into('files/client/certification/')
 export const uploadProfileImage = into('files/client/userInfo/')
+export const uploadPayVoucher = into('files/pay/pay/')
 export const uploadCardImage = intoOwn('files/myCard')
 export const uploadSponsorImage = intoOwn('files/pay/pay')
 
