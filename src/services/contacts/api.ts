@@ -102,6 +102,7 @@ export const privateMapApi = {
   tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch'),
   tagDelete: (ids: Id[]) => requestClient.delete('/user/private/map/tag/delete', { ids }),
 
-  /** The link leads to the book on a computer. */
-  systemInfo: () => requestClient.get<Fields<{ private_url: string }>>('/config/system/info'),
+  /** The server's time, and the link to the book on a computer. */
+  systemInfo: () =>
+    requestClient.get<Fields<{ time: string; private_url: string }>>('/config/system/info'),
 }

@@ -60,6 +60,8 @@ export type ContentRecord = Fields<{
   is_concern: Numeric
   /** 1 for a friend of the reader's, 3 for an account of the platform. */
   is_friends: Numeric
+  /** 1 when it stands first among the news of its organisation. */
+  is_top: Numeric
   /** 0 when the author's business card leaves it out. */
   show_on_card: Numeric
   created_at: string

@@ -13,7 +13,8 @@ import {
 /** A picture or a video: its address, or a record that holds it. */
 export type MediaValue = string | Fields<{ url: string; src: string; img: string; path: string }>
 
-function addressOf(value: unknown): unknown {
+/** The address as the record has it, whatever it is. */
+export function addressOf(value: unknown): unknown {
   if (typeof value === 'string') return value
   const { url, src, img, path } = fieldsOf(value)
   return firstPresent(url, src, img, path)
