@@ -1,0 +1,32 @@
+import type { Page } from '@playwright/test'
+import { expect, openAs, press, shown, test } from './app'
+
+const list = 'pagesContacts/index/activity/index'
+
+async function choose(page: Page, row: string, option: string) {
+  await press(shown(page), new RegExp(`^${row}`))
+  const wheel = page.getByRole('dialog', { name: `选择${row}` })
+  await wheel.getByRole('option', { name: option }).tap()
+  await press(wheel, '确认')
+  await expect(wheel).toBeHidden()
+}
+
+test('members find an activity by its region, and everything again once the filter is cleared', async ({ page }) => {
+  await openAs(page, 'zhoujianing', list)
+  const cards = shown(page).getByRole('article')
+  const chosen = shown(page).getByRole('tab', { selected: true })
+  await shown(page).getByRole('tab', { name: '进行中' }).tap()
+  await expect(cards.first()).toContainText('报名')
+  await press(shown(page), '筛选')
+  await choose(page, '所在区域', '广东省')
+  await choose(page, '市镇', '广州市')
+  await choose(page, '地区', '南沙区')
+  await press(shown(page), '确定')
+  await expect(cards).toHaveCount(1)
+  await expect(cards).toContainText('一只集装箱的一天')
+
+  await press(shown(page), '筛选')
+  await press(shown(page), '清空')
+  await expect(chosen).toHaveText('往期活动')
+  await expect(cards.first()).toContainText('已结束')
+})
