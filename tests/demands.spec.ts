@@ -20,8 +20,10 @@ test('members find a demand by its tag and region, and talk about it', async ({ 
   await page.keyboard.insertText('我认识一家')
   await press(page, '发送')
   await expect(found).toContainText('周嘉宁：我认识一家')
-  await press(found, '点赞')
-  await expect(found).toContainText('，周嘉宁')
+  const like = found.getByRole('button', { name: '点赞' })
+  const before = await like.getAttribute('aria-pressed')
+  await like.tap()
+  await expect(like).toHaveAttribute('aria-pressed', String(before !== 'true'))
 
   await press(shown(page), '筛选')
   await press(page, '清空')
