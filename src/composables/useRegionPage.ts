@@ -6,10 +6,10 @@ import { store } from '@/store'
 const levels = ['province', 'city', 'area'] as const
 
 /** The page on which regions are chosen hands its choice over through the store. */
-export function useHometown(take: (home: RegionRecord) => void) {
+export function useRegionPage(take: (region: RegionRecord) => void) {
   let isChoosing = false
 
-  function chooseHometown(): Promise<void> {
+  function chooseRegion(): Promise<void> {
     store.commit('register/SET_REGISTER_STATE', { state: 'registerRegion', data: [] })
     isChoosing = true
     return navigation.push('/pagesRegistered/region')
@@ -20,13 +20,13 @@ export function useHometown(take: (home: RegionRecord) => void) {
     isChoosing = false
     const chosen = store.state.register.registerRegion
     if (!chosen?.length) return
-    const home: RegionRecord = {}
+    const region: RegionRecord = {}
     for (const { id, region_name, type } of chosen) {
       const level = levels[type - 1]
-      if (level) Object.assign(home, { [level]: region_name, [`${level}_id`]: id })
+      if (level) Object.assign(region, { [level]: region_name, [`${level}_id`]: id })
     }
-    take(home)
+    take(region)
   })
 
-  return { chooseHometown }
+  return { chooseRegion }
 }
