@@ -1,9 +1,8 @@
 import type { RegionRecord } from '@/services/people/records'
 import { navigation } from '@/services/navigation'
+import { regionLevels } from '@/services/values/regions'
 import { onShow } from '@/shell/pages/page'
 import { store } from '@/store'
-
-const levels = ['province', 'city', 'area'] as const
 
 /** The page on which regions are chosen hands its choice over through the store. */
 export function useRegionPage(take: (region: RegionRecord) => void) {
@@ -22,7 +21,7 @@ export function useRegionPage(take: (region: RegionRecord) => void) {
     if (!chosen?.length) return
     const region: RegionRecord = {}
     for (const { id, region_name, type } of chosen) {
-      const level = levels[type - 1]
+      const level = regionLevels[type - 1]
       if (level) Object.assign(region, { [level]: region_name, [`${level}_id`]: id })
     }
     take(region)

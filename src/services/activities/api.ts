@@ -1,5 +1,7 @@
 import { formApi } from '@/services/catalog/api'
+import { newestOwn } from '@/services/feed/circleApi'
 import { readContent } from '@/services/feed/contentApi'
+import { unlessPublished } from '@/services/feed/lostAnswer'
 import type { Balance } from '@/services/profile/userApi'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
@@ -37,7 +39,10 @@ export const activityApi = {
     requestClient.get<ActivityApplication>(apiPath`/activity/apply/detail/${id}`),
   cancelApply: (body: { apply_id: Id; reason: string }) =>
     requestClient.post('/activity/apply/cancel', body),
-  create: (activity: object) => requestClient.post('/activity/user/add', activity),
+  create: (activity: object) =>
+    requestClient
+      .post('/activity/user/add', activity)
+      .catch((error) => unlessPublished(error, activity, newestOwn)),
   update: async (id: Id, activity: object) =>
     requestClient.post(apiPath`/activity/user/edit/${id}`, activity),
   delete: async (id: Id) => requestClient.delete(apiPath`/activity/user/${id}`),

@@ -9,7 +9,8 @@ import { withContentChange } from './contentChange'
 import { unlessPublished } from './lostAnswer'
 import type { ContentRecord, LikerRecord, OrganizationInfo } from './records'
 
-const newestOwn = () =>
+/** What the member has published last, of any kind. */
+export const newestOwn = () =>
   circleUserApi.userDynamics({ user_id: currentMemberId(), data_type: 'index', page: 1, limit: 1 })
 
 export const circleApi = {

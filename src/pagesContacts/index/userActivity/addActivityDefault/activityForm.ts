@@ -1,0 +1,101 @@
+import type { ActivityRecord } from '@/services/activities/records'
+import { mediaUrlOf } from '@/services/media/records'
+import { normalizeVideoValue } from '@/services/mediaPicker'
+import type { VideoInfo } from '@/services/publish/postMedia'
+import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
+import { noRegion } from '@/services/values/regions'
+import { htmlToPlainText } from '@/services/values/texts'
+
+/** What its author can say otherwise at any time. */
+const emptyWords = () => ({
+  title: '',
+  content: '',
+  /** As `content`, for lists. */
+  desc: '',
+  /** 0 hides it. */
+  is_show: 1,
+  /** How many can take part. */
+  number: '',
+  apply_end_at: '',
+  /** What those who sign up choose from, joined by commas. */
+  group: '',
+  /** "2" for certified members only. */
+  apply_user_type: '1',
+})
+
+/** When and where people meet: they rely on it once it is published. */
+const emptyMeeting = () => ({
+  begin_at: '',
+  end_at: '',
+  ...noRegion,
+  address: '',
+  longitude: '' as Id,
+  latitude: '' as Id,
+})
+
+const emptyForm = () => ({ is_top: 0, tribe_id: 0, sort: 0, ...emptyWords(), ...emptyMeeting() })
+
+export interface Activity {
+  /** That of an edited activity also sends back whatever else the server has told of it. */
+  form: ReturnType<typeof emptyForm>
+  /** Picked files and uploaded ones side by side: pictures, or one video. */
+  coverPreview: string
+  imagePreviews: string[]
+  video: VideoInfo | null
+}
+
+export interface ActivityDraft extends Activity {
+  /** Empty for a new activity. */
+  id: string
+}
+
+const noMedia = () => ({ coverPreview: '', imagePreviews: [], video: null })
+
+export const newActivity = (): Activity => ({ form: emptyForm(), ...noMedia() })
+
+/** Without what its author has filled in, as far as that can be done again. */
+export function emptied({ form }: Activity, isPublished: boolean): Activity {
+  const meeting = isPublished ? {} : emptyMeeting()
+  return { form: { ...form, ...emptyWords(), ...meeting }, ...noMedia() }
+}
+
+export function activityOf(record: ActivityRecord): Activity {
+  const known = { ...record, ...record.activity, ...record.locations }
+  const texts = Object.entries({ ...emptyWords(), ...emptyMeeting() })
+    .filter(([, value]) => typeof value === 'string')
+    .map(([name, value]) => [name, toText(fieldsOf(known)[name] ?? value)])
+  return {
+    form: {
+      ...emptyForm(),
+      ...known,
+      ...Object.fromEntries(texts),
+      content: htmlToPlainText(known.content),
+      is_show: Number(known.is_show ?? 1),
+    },
+    coverPreview: mediaUrlOf(record.cover),
+    imagePreviews: entriesOf(record.imgs).map(mediaUrlOf).filter(Boolean),
+    video: normalizeVideoValue(entriesOf(record.videos as VideoInfo[] | undefined)[0]),
+  }
+}
+
+/** What members are asked for, in this order. */
+const questions: readonly [missing: string, isGiven: (activity: Activity) => unknown, isSettled?: true][] = [
+  ['请上传活动封面', ({ coverPreview }) => coverPreview],
+  ['请填写活动名称', ({ form }) => form.title],
+  ['请填写活动内容', ({ form }) => form.content],
+  ['请填写活动人数', ({ form }) => form.number],
+  ['请选择活动开始时间', ({ form }) => form.begin_at, true],
+  ['请选择活动结束时间', ({ form }) => form.end_at, true],
+  ['请选择报名截止时间', ({ form }) => form.apply_end_at],
+  // Some districts belong to no city.
+  ['请选择活动所在区域', ({ form }) => form.area_id, true],
+  ['请选择活动地址', ({ form }) => form.address, true],
+  ['活动结束时间不能早于开始时间', ({ form }) => form.end_at >= form.begin_at, true],
+  ['报名截止时间不能晚于活动开始时间', ({ form }) => form.apply_end_at <= form.begin_at],
+]
+
+/** What keeps the activity from being sent. Nobody is asked for what a published one can't change any more. */
+export function missingIn(activity: Activity, isPublished: boolean): string | undefined {
+  const asked = questions.filter(([, , isSettled]) => !isPublished || !isSettled)
+  return asked.find(([, isGiven]) => !isGiven(activity))?.[0]
+}

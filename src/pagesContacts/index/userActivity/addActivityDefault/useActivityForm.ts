@@ -1,0 +1,151 @@
+import { reactive, ref } from 'vue'
+import { usePublishDraft } from '@/composables/usePublishDraft'
+import { activityApi } from '@/services/activities/api'
+import { failureText, feedback } from '@/services/feedback/feedback'
+import { normalizeVideoValue } from '@/services/mediaPicker'
+import { navigation } from '@/services/navigation'
+import { currentMemberId } from '@/services/profile/memberId'
+import { draftScopeId } from '@/services/publish/drafts'
+import { entryRoute } from '@/services/routes'
+import { deepCopy } from '@/services/values/deepCopy'
+import { fieldsOf, toNumber, toText } from '@/services/values/fields'
+import { usePage } from '@/shell/pages/page'
+import { store } from '@/store'
+import { activityOf, emptied, missingIn, newActivity, type ActivityDraft } from './activityForm'
+import { useActivityMedia } from './useActivityMedia'
+
+/**
+ * An activity while it is written, and its way to the publisher. The page's address names one that is edited.
+ * `stopVideo` is called before something is laid over the form.
+ */
+export function useActivityForm(stopVideo: () => unknown) {
+  const { query } = usePage()
+  const author = currentMemberId()
+  const waiting = waitingDraft()
+  const id = waiting ? toText(waiting.id) : (query.id ?? '')
+  const isEdited = id !== ''
+
+  const activity = reactive(newActivity())
+  activity.form.tribe_id = toNumber(query.tribe_id)
+  const media = useActivityMedia(activity)
+  const isLoading = ref(false)
+  const isSubmitting = ref(false)
+  /** Why there is no form. */
+  const loadFailure = ref('')
+  /** Why the activity was not published. */
+  const failure = ref('')
+
+  const draft = usePublishDraft<ActivityDraft>({
+    type: 'activity',
+    snapshot: () => deepCopy({ id, ...activity }),
+    restore,
+    reset() {
+      media.clearVideo()
+      Object.assign(activity, emptied(activity, isEdited))
+      failure.value = ''
+    },
+    busy: () => isSubmitting.value || isLoading.value || media.isReading.value,
+    beforePrompt: stopVideo,
+  })
+
+  /** What waits to be sent again. A new activity must not take the place of one that was edited. */
+  function waitingDraft(): Partial<ActivityDraft> | null {
+    const { cacheFormData, failedTask } = store.state.publish
+    const failed = failedTask?.type === 'activity' ? failedTask.draft : null
+    const found = (cacheFormData.activity ?? failed) as Partial<ActivityDraft> | null
+    const isMeant = query.retry === '1' || (!query.id && !found?.id)
+    return isMeant ? found : null
+  }
+
+  function restore({ form, coverPreview, imagePreviews, video }: Partial<ActivityDraft>): void {
+    Object.assign(activity, {
+      form: { ...activity.form, ...form },
+      coverPreview: coverPreview ?? '',
+      imagePreviews: imagePreviews ?? [],
+      video: normalizeVideoValue(video),
+    })
+    const { failedTask, failureReason } = store.state.publish
+    const isOwn = failedTask?.type === 'activity' && draftScopeId('activity', failedTask.draft) === id
+    if (isOwn) failure.value = failureReason
+  }
+
+  async function load(): Promise<void> {
+    if (id && !waiting && !(await readActivity())) return
+    draft.initialize(waiting as ActivityDraft | null)
+    if (waiting) store.commit('publish/CACHE_FORM', { type: 'activity', data: null })
+  }
+
+  async function readActivity(): Promise<boolean> {
+    isLoading.value = true
+    loadFailure.value = ''
+    try {
+      const { data } = await activityApi.userDetail(id)
+      Object.assign(activity, activityOf(fieldsOf(data)))
+      return true
+    } catch (error) {
+      loadFailure.value = failureText(error, '活动加载失败')
+      return false
+    } finally {
+      isLoading.value = false
+    }
+  }
+
+  /** What keeps the activity from being sent. Another member can have signed in above the form. */
+  function hindrance(): string | undefined {
+    if (currentMemberId() !== author) return '登录账号已变更，请重新进入发布页'
+    if (store.state.publish.isUploading) return '已有内容正在发布，请等待发布完成'
+    if (media.isReading.value) return '视频正在准备，请稍候'
+    return missingIn(activity, isEdited)
+  }
+
+  /** The member goes on with other things, and hears of the outcome wherever they are. */
+  async function submit(): Promise<void> {
+    if (isSubmitting.value) return
+    const missing = hindrance()
+    if (missing) return feedback.toast(missing)
+    isSubmitting.value = true
+    failure.value = ''
+    send()
+    draft.handoff()
+    feedback.toast('正在发布中,请稍后留意发布结果')
+    try {
+      await navigation.switchTab(`/${entryRoute}`)
+    } catch {
+      draft.resume()
+      feedback.toast('任务已开始，请前往首页查看发布进度')
+    } finally {
+      isSubmitting.value = false
+    }
+  }
+
+  function send(): void {
+    const { content, group } = activity.form
+    Object.assign(activity.form, { desc: content, group: group.replaceAll('，', ',') })
+    const whole = deepCopy({ id, ...activity })
+    const { form, imagePreviews: images, video: videoInfo, coverPreview: cover } = whole
+    store
+      .dispatch('publish/publishActivity', {
+        form,
+        images,
+        videoInfo,
+        cover,
+        activityId: id,
+        draft: whole,
+        background: true,
+      })
+      .catch(() => {})
+  }
+
+  return {
+    isEdited,
+    activity,
+    media,
+    draft,
+    isLoading,
+    isSubmitting,
+    loadFailure,
+    failure,
+    load,
+    submit,
+  }
+}
