@@ -295,6 +295,7 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/pagesUser/static/auth_failed.png': { drawing: 'certification-withdrawn.svg' },
   '/pagesUser/static/cert-success.png': { drawing: 'certification-approved.svg' },
   '/pagesUser/static/img_all_successful@3x.png': { drawing: 'certification-approved.svg' },
+  '/pagesContacts/static/activity-signed.png': { drawing: 'activity-signed.svg' },
   '/pagesUser/static/ver7/guide-icon.png': { drawing: 'certification-referrer.svg' },
   '/pagesUser/static/ver7/tab-card.png': tab('outline/id'),
   '/pagesUser/static/ver7/tab-card-active.png': activeTab('filled/id'),
