@@ -5,7 +5,7 @@ import { startBackend } from '../testing'
 const minute = 60_000
 const titles = {
   free: '工厂老板的人工智能第一课',
-  paid: '开渔日：跟船看一网鱼',
+  paid: '跟引航员出海，看大船靠岸',
   deductible: '年度会员大会：把账本打开',
   forCertified: '合作协议互查会',
 }
@@ -157,6 +157,9 @@ describe('the organiser', () => {
     expect((await cancel(member, '场地变小')).code).toBe(200)
     expect((await guests()).map(({ user_id }) => user_id)).not.toContain(guest!.user_id)
     expect((await detail(id, applicant)).status).toBe('wait')
+    expect((await applicant.get('/msg/unread/list')).data.data).toContainEqual(
+      expect.objectContaining({ body: '场地变小', params: { type: 'activities', id } }),
+    )
   })
 
   it('alone deletes the activity, which nobody can pay for any more', async () => {

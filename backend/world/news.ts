@@ -1,3 +1,4 @@
+import type { Application } from './application'
 import type { Comment, Content } from './content'
 import type { Member } from './member'
 import { notify } from './notice'
@@ -122,5 +123,19 @@ export function tellCertification(world: World, member: Member): void {
     title: status === 2 ? '身份认证已通过' : '身份认证未通过',
     body: status === 2 && referrer ? `${referrer.name}已为您的身份作证` : audit_desc || '点击查看认证结果',
     params: { type: 'authInfo' },
+  })
+}
+
+/** Whoever has lost their place in an activity reads why. */
+export function tellCancellation(world: World, { id, user_id, content_id, reason }: Application): void {
+  const [applicant, activity] = [world.members.get(user_id), world.contents.get(content_id)]
+  if (!applicant || !activity) return
+  notify(world, applicant, {
+    from_id: activity.user_id,
+    event: `application ${id} cancelled`,
+    msg_type: 1,
+    title: `您报名的“${activity.title}”已被主办方取消`,
+    body: reason,
+    params: { type: activity.data_type, id: activity.id },
   })
 }

@@ -142,10 +142,10 @@ export const comingActivities: readonly Post[] = [
   },
   {
     by: 'Tavlo活动',
-    text: '跟船出海三小时，看一张网怎样下去、怎样上来。会晕船的会员请坐中间，船长说中间也会晕，只是比较有面子。',
+    text: '跟引航员出海三小时，看一艘比六层楼还高的大船怎样慢慢靠岸。会晕船的会员请坐中间，船长说中间也会晕，只是比较有面子。',
     film: 'harbour',
     activity: {
-      title: '开渔日：跟船看一网鱼',
+      title: '跟引航员出海，看大船靠岸',
       at: '南沙自贸区大厦',
       inDays: 16,
       hours: [6, 12],
