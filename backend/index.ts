@@ -24,6 +24,7 @@ import { feedApi } from './api/feed'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
 import { goodsApi } from './api/goods'
+import { helpApi } from './api/help'
 import { invitationsApi } from './api/invitations'
 import { localTools, meetTrouble } from './api/local'
 import { lotteriesApi } from './api/lotteries'
@@ -77,6 +78,7 @@ const families = [
   followsApi,
   friendsApi,
   goodsApi,
+  helpApi,
   invitationsApi,
   lotteriesApi,
   messagesApi,

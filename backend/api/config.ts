@@ -1,31 +1,22 @@
+import { about } from '../texts/about'
+import { agreement } from '../texts/agreement'
+import { htmlOf } from '../texts/html'
+import { privacy } from '../texts/privacy'
+import { privateMap } from '../texts/privateMap'
 import { carousels } from '../world/seed/carousels'
 import { timeText } from '../world/time'
 import { answer, type Backend } from './context'
 
 const documents = {
-  '/config/register/content': [
-    '服务条款',
-    '欢迎使用 Tavlo 人脉。请使用本人手机号码注册，并填写真实的姓名、公司和职务。',
-    '请勿发布虚假信息、骚扰其他会员或批量收集他人资料，违反约定的账号可能被停用。',
-    '你发布的内容归你所有；为了向其他会员展示，平台需要存储并传输这些内容。',
-  ],
-  '/config/privacy': [
-    '隐私申明',
-    '我们收集手机号码用于登录，收集位置用于展示附近人脉，收集相册图片用于你主动上传的内容。',
-    '私有人脉只有你自己能看到。你可以随时在设置中隐藏手机号码或注销账号。',
-    '未经你的同意，我们不会把你的资料提供给第三方。',
-  ],
-  '/config/about': [
-    '关于我们',
-    'Tavlo 人脉帮助企业家认识附近的同行、客户与合作伙伴。',
-    '电子名片、人脉地图与商机发布，都在一个应用里完成。',
-  ],
+  '/config/register/content': agreement,
+  '/config/privacy': privacy,
+  '/config/about': about,
+  '/user/collect/explain': privateMap,
 }
 
 export function configApi(front: Backend): void {
-  for (const [path, [title, ...paragraphs]] of Object.entries(documents)) {
-    const html = `<h3>${title}</h3>${paragraphs.map((text) => `<p>${text}</p>`).join('')}`
-    front.get(path, (c) => answer(c, html))
+  for (const [path, text] of Object.entries(documents)) {
+    front.get(path, (c) => answer(c, htmlOf(text, c.var.world.pictureUrl)))
   }
 
   front.get('/config/system/info', (c) =>

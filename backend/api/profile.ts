@@ -92,10 +92,6 @@ function collectCalls(front: Backend): void {
     )
     return answer(c, null, '移除成功')
   })
-
-  front.get('/user/collect/explain', (c) =>
-    answer(c, '<p>存入私脉的人脉只有你自己能看到，可以添加标签、备注，并在私脉地图上查看。</p>'),
-  )
 }
 
 function profileRecord(world: World, member: Member): UserProfile {

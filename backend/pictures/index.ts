@@ -1,6 +1,7 @@
 import { drawFace, faceGenders } from './faces'
 import { advertisements, banners, covers, offices, photos, places, proof, tallPhotos } from './photos'
 import { followCode } from './scenes/followCode'
+import { guides } from './scenes/guides'
 import { logos } from './scenes/logos'
 import { products } from './scenes/products'
 
@@ -42,6 +43,7 @@ const albums = {
   logos: inFrame({ width: 240, height: 240 }, drawn(logos)),
   codes: inFrame({ width: 330, height: 330, view: '0 0 33 33' }, drawn([followCode])),
   covers: inFrame({ width: 750, height: 420, view: '0 84 800 448' }, covers),
+  guides: inFrame({ width: 750, height: 380 }, drawn(guides)),
   banners: inFrame({ width: 750, height: 300 }, banners),
 }
 

@@ -15,7 +15,7 @@ const greetings: [handle: string, desc: string, hoursAgo: number][] = [
 
 export function seedRelations(world: World): void {
   seedRequests(world)
-  setBlock(world, memberCalled(world, 'renzimo'), memberCalled(world, 'zhoujianing'), 'user_info', true)
+  seedBlocks(world)
   const members = world.members.where(({ name }) => name !== '')
   for (const member of members) {
     const others = members.filter(({ id }) => id !== member.id)
@@ -27,6 +27,15 @@ export function seedRelations(world: World): void {
     }
     const [account] = world.accounts.all()
     if (account && member.id % 3 === 1) follow(world, member, account, 2)
+  }
+}
+
+/** 任子墨 wants to be left alone. */
+function seedBlocks(world: World): void {
+  const owner = memberCalled(world, 'renzimo')
+  setBlock(world, owner, memberCalled(world, 'zhoujianing'), 'user_info', true)
+  for (const [index, other] of world.members.all().slice(10, 34).entries()) {
+    setBlock(world, owner, other, index % 3 ? 'chat' : 'user_info', true)
   }
 }
 

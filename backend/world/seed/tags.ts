@@ -1,3 +1,4 @@
+import { helpTexts } from '../../texts/help'
 import type { Tag } from '../tag'
 import type { Table } from '../table'
 
@@ -49,4 +50,5 @@ export function seedTags(tags: Table<Tag>): void {
       for (const tag_name of names) tags.add({ type, tag_name, parent_id: group.id })
     }
   }
+  for (const tag_name of Object.keys(helpTexts)) tags.add({ type: 8, tag_name, parent_id: 0 })
 }
