@@ -162,7 +162,7 @@ const table = {
   'pagesUser/about/about': { title: '关于我们' },
   'pagesUser/policy/policy': { title: '隐私政策' },
   'pagesUser/agreement/agreement': { title: '用户许可协议' },
-  'pagesUser/richDesc/index': { title: '私脉地图说明' },
+  'pagesUser/richDesc/index': { title: '私脉地图说明', barColor: '#F0F1F5' },
   'pagesUser/certification/certification': { title: '身份认证' },
   'pagesUser/certification/certStatus': { title: '认证状态' },
   'pagesUser/certification/forCertification': { title: '为他人证明' },

@@ -1,0 +1,32 @@
+import { ref, type Ref } from 'vue'
+import { failureText } from '@/services/feedback/feedback'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { onLoad, usePage } from '@/shell/pages/page'
+
+/** The text of a page that shows nothing else, for `AppRichTextView`. */
+export function useDocument(
+  read: () => Promise<{ data?: string | null }>,
+  onRead?: () => void,
+): { content: Ref<string>; loading: Ref<boolean>; failure: Ref<string>; load: () => Promise<void> } {
+  const { route: page } = usePage()
+  const content = ref('')
+  const loading = ref(true)
+  const failure = ref('')
+
+  async function load(): Promise<void> {
+    loading.value = true
+    failure.value = ''
+    try {
+      const { data } = await read()
+      content.value = typeof data === 'string' ? data : ''
+      onRead?.()
+    } catch (error) {
+      failure.value = failureText(error, '内容加载失败，请重试')
+      appMonitor.reportError(error, { page, action: 'fetchDocument' })
+    }
+    loading.value = false
+  }
+
+  onLoad(load)
+  return { content, loading, failure, load }
+}
