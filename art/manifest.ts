@@ -73,7 +73,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesHome/'}static/${string}`, Icon | Drawing> = {
+export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesHome/' | 'pagesBlock/'}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
   '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
@@ -331,6 +331,9 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/pagesUser/static/cer-user.png': plain('outline/user-square', color.accent, 44),
   '/pagesUser/static/cer-card.png': plain('outline/id', color.accent, 44),
   '/pagesUser/static/cer-proc.png': plain('outline/certificate', color.accent, 44),
+  '/pagesUser/static/icon_home_message_list.png': entry('outline/category', color.brand, '#E8F0FF'),
+  '/pagesUser/static/icon_home_message_service@2x.png': entry('outline/headset', '#0E8F6E', '#E1F5EF'),
+  '/pagesBlock/static/loc-block.png': plain('outline/map-pin', color.second, 14),
   '/pagesUser/static/phone-gray.png': plain('filled/phone', color.second, 18),
   '/pagesUser/static/weizhi_gray.png': plain('filled/map-pin', color.second, 18),
   '/pagesUser/static/weixin-3.png': { drawing: 'wechat.svg' },
