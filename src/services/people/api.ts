@@ -34,6 +34,8 @@ export type MedalRecord = Fields<{ id: Id; name: string; icon: string }>
 /** The id is that of the record, by which a block is lifted. */
 export type BlockRecord = Fields<{
   id: Id
+  /** "user_info" keeps somebody from seeing who the member is, anything else from writing to them. */
+  type: string
   config_user: PersonRecord
   company: PersonRecord['company'] & Fields<Record<'province' | 'city', string>>
 }>
