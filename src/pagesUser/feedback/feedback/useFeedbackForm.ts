@@ -1,0 +1,65 @@
+import { reactive, ref } from 'vue'
+import { useBusy } from '@/composables/useBusy'
+import { feedback } from '@/services/feedback/feedback'
+import type { PickedVideo } from '@/services/mediaPicker'
+import { currentMemberId } from '@/services/profile/memberId'
+import { feedbackApi, type FeedbackPayload } from '@/services/suggestions/api'
+import { uploadShortVideo } from '@/services/upload/shortVideo'
+import { uploadFeedbackFile } from '@/services/upload/storageUpload'
+import { readableText } from '@/services/values/texts'
+import { getViewportInfo } from '@/services/viewport'
+
+/** In the order of their numbers. */
+export const feedbackTypes = ['建议', 'bug']
+
+interface FeedbackForm {
+  /** Place among the types. */
+  type: number
+  content: string
+  images: string[]
+  /** Takes the place of pictures. */
+  video?: PickedVideo
+}
+
+export function useFeedbackForm(askToSignIn: () => void) {
+  const form = reactive<FeedbackForm>({ type: 0, content: '', images: [] })
+  const { isBusy: isSubmitting, run } = useBusy()
+  /** The platform's answer; empty until the report has arrived. */
+  const thanks = ref('')
+
+  async function sendMedia(memberId: string): Promise<Pick<FeedbackPayload, 'imgs' | 'videos'>> {
+    if (form.video) {
+      return { imgs: [], videos: [await uploadShortVideo(form.video, memberId, 'files/client/feedback/')] }
+    }
+    const imgs: string[] = []
+    for (const image of form.images) imgs.push(await uploadFeedbackFile(image, memberId))
+    return { imgs, videos: [] }
+  }
+
+  async function send(memberId: string): Promise<void> {
+    const { content, type } = form
+    const media = await sendMedia(memberId)
+    const { message } = await feedbackApi.create({ content, ...media, type: type + 1, ...phoneFields() })
+    thanks.value = readableText(message) ?? '感谢您的反馈！'
+  }
+
+  async function submit(): Promise<void> {
+    if (!form.content.trim()) return feedback.toast('请填写反馈内容')
+    const memberId = currentMemberId()
+    if (!memberId) return askToSignIn()
+    await run(() => feedback.withLoading('正在提交', () => send(memberId)), '提交失败，请重试')
+  }
+
+  return { form, isSubmitting, thanks, submit }
+}
+
+function phoneFields(): Omit<FeedbackPayload, 'content' | 'imgs' | 'videos' | 'type'> {
+  const { appVersion = '', appVersionCode = '', system, osName = '', brand = '', model = '' } = getViewportInfo()
+  return {
+    version: `${appVersion}_${appVersionCode}`,
+    client_type: 'app',
+    client_system: system || osName,
+    phone_brand: brand,
+    phone_model: model,
+  }
+}
