@@ -1,7 +1,5 @@
 /** The Android app puts a fuller text in the place of section 1.3; it finds it, and the next one, by their headings. */
 export const privacy = `
-# 隐私政策
-
 更新日期：2026年12月1日
 
 您的资料和您的人脉属于您。这份政策说明Tavlo人脉（以下称“我们”）收集哪些个人信息、为什么需要它们、怎样保护它们，以及您可以怎样查看、修改和删除。
