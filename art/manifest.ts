@@ -285,6 +285,7 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/static/newapp/more-btn.png': plain('outline/chevron-down', color.second, 16),
   '/static/newapp/self-add-btn.png': disc('outline/user-plus', color.brand, 56),
   '/static/newapp/user-card-background-v2.png': { drawing: 'person-card.svg', scale: 2 },
+  '/static/pictures/lottery-guest.png': shortcut('filled/user', color.brand, '#E8F0FF', 80),
   '/static/pictures/share-default.png': { drawing: 'share-default.svg', scale: 2 },
 
   '/static/pictures/certification-share.png': { drawing: 'certification-share.svg', scale: 2 },

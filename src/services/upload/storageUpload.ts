@@ -101,6 +101,7 @@ export const uploadCertificationImage = into('files/client/certification/')
 export const uploadProfileImage = into('files/client/userInfo/')
 export const uploadPayVoucher = into('files/pay/pay/')
 export const uploadCardImage = intoOwn('files/myCard')
+export const uploadLotteryAvatar = intoOwn('avatar')
 export const uploadSponsorImage = intoOwn('files/pay/pay')
 
 type Progress = Pick<StorageUploadOptions, 'onProgress'>
