@@ -266,6 +266,7 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/pagesContacts/static/activity/deadline.png': plain('outline/hourglass', color.second, 16),
   '/pagesContacts/static/activity/address.png': plain('outline/map-pin', color.second, 16),
   '/static/newapp/btn-icon/icon-chat_white.png': plain('filled/message-dots', color.white, 18),
+  '/pagesHome/static/images/contacts_null.png': { drawing: 'empty-list.svg' },
   '/pagesHome/static/circle-head.svg': { drawing: 'circle-head.svg' },
   '/pagesHome/static/hi-white_1.png': plain('filled/mood-smile', color.white, 18),
   '/pagesHome/static/my-setting.png': plain('outline/settings', color.white, 18),
