@@ -1,6 +1,7 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { videos, type VideoName } from '../../videos'
 import { addComment, isActivity, type Comment, type Content, type Video } from '../content'
+import { lotteryOf } from '../lottery'
 import { isCertified, memberCalled, type Member } from '../member'
 import { day, hour, minute, timeText } from '../time'
 import type { World } from '../world'
@@ -18,6 +19,7 @@ export function seedFeed(world: World): void {
     seedLikes(world, content, readers, time)
     seedComments(world, content, post, time)
     if (post.activity && isActivity(content)) seedApplications(world, content, post.activity, readers)
+    if (post.activity?.lottery) lotteryOf(world, content)
   }
 }
 

@@ -66,6 +66,7 @@ export const comingActivities: readonly Post[] = [
       groups: ['制造业', '餐饮零售', '专业服务'],
       of: 'member',
       guests: 37,
+      lottery: true,
       schedule: ['14:00 签到，抽桌号', '14:20 每人五分钟，只说事实', '15:40 换桌，带走一个办法', '16:40 合影'],
     },
   },

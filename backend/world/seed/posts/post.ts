@@ -81,4 +81,6 @@ interface SeededActivity {
   guests: number
   /** How far some of them are, by handle; the others are accepted. */
   standing?: Record<string, Standing>
+  /** The organiser has opened a prize draw for it. */
+  lottery?: true
 }
