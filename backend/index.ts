@@ -5,6 +5,7 @@ import { activitiesApi } from './api/activities'
 import { applicationsApi, localApplications } from './api/applications'
 import { articlePages, articlesApi } from './api/articles'
 import { authApi } from './api/auth'
+import { branchesApi } from './api/branches'
 import { cardsApi } from './api/cards'
 import { catalogApi } from './api/catalog'
 import { certificationApi } from './api/certification'
@@ -30,7 +31,7 @@ import { localTools, meetTrouble } from './api/local'
 import { lotteriesApi } from './api/lotteries'
 import { mapApi } from './api/map'
 import { liveNotices, livePushes, messagesApi } from './api/notices'
-import { organizationsApi } from './api/organizations'
+import { localFoundings, organizationsApi } from './api/organizations'
 import { localPayments, paymentsApi } from './api/payments'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
@@ -40,6 +41,7 @@ import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
 import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
+import { tribesApi } from './api/tribes'
 import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
 import { videosApi } from './api/videos'
@@ -61,6 +63,7 @@ const families = [
   applicationsApi,
   articlesApi,
   authApi,
+  branchesApi,
   cardsApi,
   catalogApi,
   certificationApi,
@@ -92,6 +95,7 @@ const families = [
   searchApi,
   smsApi,
   trackingApi,
+  tribesApi,
   uploadsApi,
   userApi,
   videosApi,
@@ -161,6 +165,7 @@ function appServer(signingKey: string): Backend {
   localTools(front)
   localApplications(front)
   localCodes(front)
+  localFoundings(front)
   localPayments(front)
   localReleases(front)
   chatTools(front)

@@ -10,9 +10,9 @@ test('a text with a topic is written, refused, mended and published', async ({ p
   await follow(page, route)
   await text.fill('聊聊#冷链#与<仓储>')
   await press(form, /^关联分会/)
-  await form.getByRole('option', { name: '天河分会' }).tap()
+  await form.getByRole('option', { name: '越秀分会' }).tap()
   await press(form, '确认')
-  await expect(form.getByRole('button', { name: /^关联分会/ })).toContainText('天河分会')
+  await expect(form.getByRole('button', { name: /^关联分会/ })).toContainText('越秀分会')
 
   await disturb(page, '/circle/add', { code: 500, message: '内容包含敏感词' })
   await press(form, '发布')

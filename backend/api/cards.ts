@@ -7,7 +7,7 @@ import { saveMemberAsContact } from '../world/contact'
 import { visibleMobile, type Member } from '../world/member'
 import { answer, memberOf, memberWithId, viewerOf, type Backend, type Call } from './context'
 import { bodyOf } from './fields'
-import { companyRecord, tagRecords, tiesOf, userRecord } from './records/member'
+import { companyRecord, identitiesOf, tagRecords, tiesOf, userRecord } from './records/member'
 
 /** Members' business cards; guests may look as well. */
 export function cardsApi(front: Backend): void {
@@ -88,7 +88,7 @@ function cardRecord(world: World, viewer: Member | undefined, member: Member): C
     is_copied: tiesOf(world, viewer, member).is_copied,
     is_link: member.is_link,
     user_tag: tagRecords(world, member.industry_ids),
-    identifies: member.identifies,
+    identifies: identitiesOf(world, member),
     card_info: { card_img_url: member.card_img_url },
     company: companyRecord(member.company),
   }

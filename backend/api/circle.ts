@@ -11,7 +11,7 @@ import { bodyOf, idsOf, pageOf } from './fields'
 import { listedMembers } from './people'
 import { rankingOf } from './profile'
 import { contentRecord } from './records/content'
-import { accountRecord, companyRecord, userRecord } from './records/member'
+import { accountRecord, companyRecord, identitiesOf, userRecord } from './records/member'
 
 /** Members and official accounts with what they post, as others meet them. */
 export function circleApi(front: Backend): void {
@@ -128,7 +128,7 @@ function profileRecord(world: World, viewer: Member | undefined, member: Member)
   return {
     ...userRecord(member),
     company: companyRecord(member.company),
-    identifies: member.identifies,
+    identifies: identitiesOf(world, member),
     is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
     is_link: member.is_link,
     dynamics_count: world.contents.where((content) => content.user_id === member.id && isPublic(content)).length,

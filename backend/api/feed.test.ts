@@ -47,17 +47,18 @@ describe('posts', () => {
     expect(data).toMatchObject({ total: 2, data: [{ user_id: reader.id }, { user_id: author.id }] })
   })
 
-  it('stand under the name of an organisation that their author belongs to', async () => {
-    const { author, reader } = await withPost()
-    const { branch } = (await author.get('/circle/club/list')).data
-    expect(branch.map(({ title }: Post) => title)).toEqual(['越秀分会', '南沙分会', '天河分会'])
+  it('stand under the name of an organisation in which their author holds an office', async () => {
+    const backend = startBackend()
+    const [author, reader] = [await backend.as('zhoujianing'), await backend.as('hepeishan')]
+    const { branch, club } = (await author.get('/circle/club/list')).data
+    expect([branch, club]).toMatchObject([[{ title: '越秀分会' }], [{ title: '智能制造商会' }]])
     const nameOn = async (branch_id: string) => {
       await author.post('/circle/add', { content: '招租', branch_id })
       return (await reader.get('/circle/list')).data.data[0].branch_info?.title
     }
-    expect(await nameOn(String(branch[2].id))).toBe('天河分会')
-    const branchOfFoshan = branch[2].id + 1
-    expect(await nameOn(String(branchOfFoshan))).toBeUndefined()
+    expect(await nameOn(String(branch[0].id))).toBe('越秀分会')
+    const joined = (await author.get('/branch/my/list')).data.data[0].branch_id
+    expect(await nameOn(String(joined))).toBeUndefined()
   })
 
   it('can be about goods without a word', async () => {

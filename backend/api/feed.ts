@@ -1,6 +1,6 @@
 import type { ContentRecord } from '@/services/feed/records'
 import type { World } from '../world'
-import { isPublic, type Content } from '../world/content'
+import { isPublic, pinOf, type Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { followOf } from '../world/relation'
 import { contentWords, holds } from '../world/search'
@@ -21,6 +21,7 @@ function listCalls(front: Backend): void {
     const listed = world.contents
       .where((content) => isListed(world, viewer, content, query))
       .toReversed()
+    if (query.sortBy === 'is_top') listed.sort((one, other) => pinOf(other) - pinOf(one))
     const page = pageOf(c, listed, (content) => contentRecord(world, viewer, content))
     return answer(c, { ...page, data: withFilms(world, viewer, page) })
   })
@@ -66,9 +67,11 @@ export function isListed(
   query: Record<string, string>,
 ): boolean {
   const { keyword, tag_id, data_type, industry_id, request_time } = query
+  const organization = query.branch_id || query.commerce_club_id
   return (
     content.activity?.is_show !== 0 &&
     isPublic(content) &&
+    (!organization || content.organization_id === Number(organization)) &&
     (!keyword || holds(contentWords(world, content), keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
     (!data_type || isOfKind(content, data_type)) &&

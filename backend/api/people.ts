@@ -1,6 +1,7 @@
 import type { World } from '../world'
 import { savedContactOf } from '../world/contact'
 import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
+import { membershipIn } from '../world/organization'
 import { nearestFirst, pointOf } from '../world/place'
 import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
 import { answer, viewerOf, type Backend, type Call } from './context'
@@ -54,6 +55,7 @@ export function isWanted(
   return (
     has(query.keyword, query.keyword_type) &&
     (has(query.name, 'name') || has(query.name, 'name_company')) &&
+    (!query.branch_id || isIn(world, member, query.branch_id)) &&
     (!query.tag_id || member.tag_ids.includes(Number(query.tag_id))) &&
     (!query.industry_id || company.industry_id === Number(query.industry_id)) &&
     (query.is_auth !== '1' || isCertified(member)) &&
@@ -61,4 +63,9 @@ export function isWanted(
     (!wantsFellows || areFellows(viewer, member)) &&
     (!wantsSchoolmates || areSchoolmates(viewer, member))
   )
+}
+
+function isIn(world: World, member: Member, organizationId: string): boolean {
+  const organization = world.organizations.get(organizationId)
+  return organization !== undefined && membershipIn(world, member, organization) !== undefined
 }

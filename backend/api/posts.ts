@@ -2,7 +2,7 @@ import { Refusal } from '../refusal'
 import { isPublic, removeContent, toggleLike, unread, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
-import { organizationsOf, type Organization } from '../world/organization'
+import { organizationsManagedBy } from '../world/organization'
 import type { RegionFields } from '../world/region'
 import { timeText } from '../world/time'
 import type { World } from '../world'
@@ -12,13 +12,6 @@ import { contentRecord } from './records/content'
 import { companyRecord, userRecord } from './records/member'
 
 export function postsApi(front: Backend): void {
-  front.get('/circle/club/list', (c) => {
-    const own = organizationsOf(c.var.world, memberOf(c))
-    const listed = (kind: Organization['kind']) =>
-      own.filter((organization) => organization.kind === kind).map(({ id, title }) => ({ id, title }))
-    return answer(c, { branch: listed('branch'), club: listed('commerce') })
-  })
-
   front.post('/circle/add', async (c) => {
     const author = memberOf(c)
     c.var.world.contents.add({
@@ -85,7 +78,7 @@ function postFields(
   if (!content && !imgs.length && !videos.length && !goods) throw new Refusal('请输入动态内容')
   const organizations = [body.branch_id, body.commerce_club_id].map(Number)
   return {
-    organization_id: organizationsOf(world, author).find(({ id }) => organizations.includes(id))?.id,
+    organization_id: organizationsManagedBy(world, author).find(({ id }) => organizations.includes(id))?.id,
     goods_id: goods?.id,
     data_type: 'dynamic',
     title: '',

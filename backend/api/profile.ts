@@ -8,7 +8,7 @@ import { registerPhone } from '../world/push'
 import { day, timeText } from '../world/time'
 import { answer, memberOf, memberWithId, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
-import { companyRecord, tagRecords, userRecord } from './records/member'
+import { companyRecord, identitiesOf, tagRecords, userRecord } from './records/member'
 
 export function userApi(front: Backend): void {
   profileCalls(front)
@@ -122,7 +122,7 @@ function centerRecord(world: World, member: Member): UserCenter {
     user_id: member.id,
     mobile: member.mobile,
     company: companyRecord(member.company),
-    identifies: member.identifies,
+    identifies: identitiesOf(world, member),
     balance: member.balance,
     ...member.balance,
     tavlo_ranking: rankingOf(world, member),

@@ -59,6 +59,7 @@ export interface Content {
   topics: string[]
   locations: Location | null
   is_top: 0 | 1
+  is_pinned?: boolean
   /** 0 keeps it off the author's business card. */
   show_on_card?: 0 | 1
   view: number
@@ -83,6 +84,9 @@ export interface Comment {
   liked_by: Set<number>
   created_at: string
 }
+
+/** 1 for what stands first among the news of its organisation. */
+export const pinOf = ({ is_pinned }: Content): 0 | 1 => (is_pinned ? 1 : 0)
 
 /** Until a demand is approved, only its author sees it. */
 export const isPublic = ({ businesses }: Content): boolean => !businesses || businesses.status === 1

@@ -10,13 +10,17 @@ import { saveMemberAsContact } from './contact'
 import type { ContactImport } from './contactImport'
 import { addComment, isActivity, toggleLike, unread, type ActivityContent } from './content'
 import { earn, rewards } from './earning'
+import { applyToFound } from './founding'
+import { askToJoin } from './joining'
 import { joinLottery, lotteryOf } from './lottery'
 import { memberWithMobile, registerMember, type Member } from './member'
 import { notify } from './notice'
+import { addMember } from './organization'
 import { befriend, requestFriendship } from './relation'
 import { signUp } from './signUp'
 import { Table } from './table'
 import { timeText } from './time'
+import type { TribeApplication } from './tribe'
 import { noteVisit } from './visit'
 import type { World } from './world'
 
@@ -25,8 +29,8 @@ const mobile = '13900000001'
 /** The parts of the world in which a member leaves something. */
 const personal = (
   'applications blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
-  'contents earnings follows friendRequests friendships goods inviters lotteryGuests members noticeSockets ' +
-  'notices orders organizations sessions smsCodes tracking visits'
+  'contents earnings follows friendRequests friendships goods inviters joinRequests lotteryGuests members ' +
+  'memberships noticeSockets notices orders organizations sessions smsCodes tracking tribeApplications visits'
 ).split(' ')
 
 /** Nothing else in the world has such an id, so that whoever names it names the member. */
@@ -104,7 +108,12 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   world.cardShares.set('code', { owner_id: me.id, card_img_url: '' })
   world.inviters.set('guest', me.id)
   world.noticeSockets.set(me.id, new Set())
-  world.organizations.all()[0]!.president.push({ id: me.id, job: '' })
+  const [branch, chamber] = [7, 50].map((organization) => world.organizations.get(organization)!)
+  Object.assign(branch!, { president_id: me.id, user_name: me.name })
+  askToJoin(world, me, chamber, '您好')
+  applyToFound(world, me, { ...chamber!, title: '新商会' })
+  addMember(world, chamber!, me.id)
+  world.tribeApplications.add({ user_id: me.id } as TribeApplication)
   other.certification = { ...other.certification!, cert_user_id: me.id }
 
   const [mine, friend] = [await joinChat(backend, mobile), await joinChat(backend, other.handle)]

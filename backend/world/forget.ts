@@ -1,6 +1,7 @@
 import { closeChatAccount } from './chat/closing'
 import { removeComment, removeContent } from './content'
 import type { Member } from './member'
+import { isFounded, type Organization } from './organization'
 import { Table } from './table'
 import type { World } from './world'
 
@@ -13,6 +14,7 @@ const memberFields = ['member_id', 'owner_id', 'user_id', 'from_id', 'to_id', 'v
  */
 export function forgetMember(world: World, member: Member): void {
   closeChatAccount(world, member)
+  world.organizations.remove((organization) => organization.president_id === member.id && !isFounded(organization))
   removePublished(world, member)
   removeMentions(world, member)
   removeTraces(world, member)
@@ -31,13 +33,22 @@ function removePublished(world: World, { id }: Member): void {
   for (const comment of world.comments.where(isTheirs)) removeComment(world, comment)
 }
 
+const nobody: Partial<Organization> = {
+  president_id: undefined,
+  president_desc: '',
+  user_name: '',
+  company_name: '',
+  user_job: '',
+  user_icon: '',
+}
+
 /** In rows of others. */
 function removeMentions(world: World, { id }: Member): void {
   world.friendships.remove(({ member_ids }) => member_ids.includes(id))
   for (const { liked_by } of [...world.contents.all(), ...world.comments.all()]) liked_by.delete(id)
   for (const contact of world.contacts.where(({ source_id }) => source_id === id)) contact.source_id = undefined
-  for (const organization of world.organizations.all()) {
-    organization.president = organization.president.filter((president) => president.id !== id)
+  for (const organization of world.organizations.where(({ president_id }) => president_id === id)) {
+    Object.assign(organization, nobody)
   }
   for (const other of world.members.all()) {
     if (other.inviter_id === id) other.inviter_id = undefined

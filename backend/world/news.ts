@@ -1,7 +1,9 @@
 import type { Application } from './application'
 import type { Comment, Content } from './content'
+import type { JoinRequest } from './joining'
 import type { Member } from './member'
 import { notify } from './notice'
+import type { Organization } from './organization'
 import { requestBetween } from './relation'
 import type { World } from './world'
 
@@ -137,5 +139,46 @@ export function tellCancellation(world: World, { id, user_id, content_id, reason
     title: `您报名的“${activity.title}”已被主办方取消`,
     body: reason,
     params: { type: activity.data_type, id: activity.id },
+  })
+}
+
+export function tellJoinRequest(world: World, { title, president_id }: Organization, request: JoinRequest): void {
+  const president = world.members.get(president_id)
+  const applicant = world.members.get(request.user_id)
+  if (!president || !applicant) return
+  notify(world, president, {
+    from_id: applicant.id,
+    event: `join request ${request.id}`,
+    msg_type: 7,
+    title: `${applicant.name}申请加入${title}`,
+    body: request.desc,
+    params: { type: 'branch_apply', id: request.id },
+  })
+}
+
+export function tellJoinAnswer(world: World, { title, president_id }: Organization, request: JoinRequest): void {
+  const applicant = world.members.get(request.user_id)
+  if (!applicant) return
+  const isAccepted = request.status === 1
+  notify(world, applicant, {
+    from_id: president_id,
+    event: `join answer ${request.id}`,
+    msg_type: 7,
+    title: isAccepted ? `您已加入${title}` : `${title}未通过您的入会申请`,
+    body: isAccepted ? '去认识一下会里的朋友吧' : request.audit_desc,
+    params: {},
+  })
+}
+
+/** What the platform says to founding a branch or a chamber. */
+export function tellFounding(world: World, { id, title, president_id, status }: Organization, reason: string): void {
+  const founder = world.members.get(president_id)
+  if (!founder) return
+  notify(world, founder, {
+    event: `founding ${id}`,
+    msg_type: 7,
+    title: status === 1 ? `${title}已成立` : `${title}的创建申请未通过`,
+    body: status === 1 ? '您已成为会长，邀请朋友加入吧' : reason,
+    params: {},
   })
 }

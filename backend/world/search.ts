@@ -110,6 +110,6 @@ function memberWords(member: Member | undefined): string[] {
 }
 
 export function organizationWords(world: World, organization: Organization): string[] {
-  const { title, desc, city, area, president } = organization
-  return [title, desc, city, area, ...president.flatMap(({ id }) => memberWords(world.members.get(id)))]
+  const { title, show_desc, city, area, user_name, company_name, president_id } = organization
+  return [title, show_desc, city, area, user_name, company_name, ...memberWords(world.members.get(president_id))]
 }

@@ -12,11 +12,12 @@ import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Earning } from './earning'
 import type { Goods } from './goods'
+import type { JoinRequest } from './joining'
 import type { Lottery, LotteryGuest } from './lottery'
 import type { Member } from './member'
 import type { Notice } from './notice'
 import type { Order } from './order'
-import type { Organization } from './organization'
+import type { Membership, Organization } from './organization'
 import type { Phone } from './push'
 import type { Follow, FriendRequest, Friendship } from './relation'
 import type { Release } from './release'
@@ -25,6 +26,7 @@ import type { School } from './school'
 import type { Session, SmsCode } from './session'
 import type { Table } from './table'
 import type { Tag } from './tag'
+import type { TribeApplication } from './tribe'
 import type { Trouble } from './trouble'
 import type { Visit } from './visit'
 
@@ -67,6 +69,9 @@ export interface World {
   comments: Table<Comment>
   goods: Table<Goods>
   organizations: Table<Organization>
+  memberships: Table<Membership>
+  joinRequests: Table<JoinRequest>
+  tribeApplications: Table<TribeApplication>
   applications: Table<Application>
   orders: Table<Order>
   lotteries: Table<Lottery>

@@ -2,10 +2,11 @@ import type { CommentRecord, ContentRecord } from '@/services/feed/records'
 import type { World } from '../../world'
 import { activityStatus, applicationsTo, type Application } from '../../world/application'
 import { savedContactOf } from '../../world/contact'
-import { commentsOn, isActivity, type Comment, type Content } from '../../world/content'
+import { commentsOn, isActivity, pinOf, type Comment, type Content } from '../../world/content'
 import type { Company, Member } from '../../world/member'
 import { followOf, friendshipOf } from '../../world/relation'
 import { accountRecord, badgesOf, chatIdentityOf, userRecord } from './member'
+import { organizationInfo } from './organization'
 
 /** Likes of a content or comment as the viewer sees them. */
 function likeFields(world: World, viewer: Member | undefined, { liked_by }: Content | Comment) {
@@ -25,7 +26,7 @@ export function contentRecord(
   viewer: Member | undefined,
   content: Content,
 ): ContentRecord {
-  const { tag_ids, goods_id, organization_id: _, liked_by: __, ...fields } = content
+  const { tag_ids, goods_id, organization_id: _, liked_by: __, is_pinned: ___, ...fields } = content
   const { likers, ...likes } = likeFields(world, viewer, content)
   const comments = commentsOn(world, content)
   return {
@@ -56,13 +57,17 @@ const firstWordsOf = ({ content }: Content) =>
     .slice(0, 40)
 
 /** A post of a branch or chamber stands under its name. */
-function organizationFields(world: World, { organization_id }: Content) {
-  const organization = world.organizations.get(organization_id)
+function organizationFields(world: World, content: Content) {
+  const organization = world.organizations.get(content.organization_id)
   if (!organization) return {}
   const { id, kind } = organization
-  return kind === 'branch'
-    ? { branch_id: id, branch_info: organization }
-    : { commerce_club_id: id, commerce_club_info: organization }
+  const info = organizationInfo(world, organization, world.members.get(content.user_id))
+  return {
+    is_top: pinOf(content),
+    ...(kind === 'branch'
+      ? { branch_id: id, branch_info: info }
+      : { commerce_club_id: id, commerce_club_info: info }),
+  }
 }
 
 function activityFields(world: World, viewer: Member | undefined, content: Content) {

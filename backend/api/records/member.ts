@@ -8,8 +8,10 @@ import {
   isCertified,
   visibleMobile,
   type Company,
+  type Identity,
   type Member,
 } from '../../world/member'
+import { shownBranchOf } from '../../world/organization'
 import { distanceTo, type Point } from '../../world/place'
 
 export const badgesOf = (member: Member) => ({
@@ -40,6 +42,13 @@ export const userRecord = (member: Member) => ({
   company_name: member.company.company_name,
   ...badgesOf(member),
 })
+
+/** Who a member is, and the branch whose name they show. */
+export function identitiesOf(world: World, member: Member): Identity[] {
+  const identity_name = shownBranchOf(world, member)
+  const look = { bg_color: '#E8F0FF', front_color: '#1953A4', icon: '', url: '' }
+  return identity_name ? [{ identity_name, ...look }, ...member.identifies] : member.identifies
+}
 
 /** Industries or hobbies as rows that hold the tag. */
 export const tagRecords = (world: World, ids: number[]) =>
@@ -103,7 +112,7 @@ export function nearbyRecord(
     contact_number: visibleMobile(member, viewer),
     environment_imgs: company.environment_imgs,
     product_imgs: company.product_imgs,
-    identifies: member.identifies,
+    identifies: identitiesOf(world, member),
     user: userRecord(member),
     company: { ...companyFields, full_address },
     ...badgesOf(member),

@@ -1,28 +1,103 @@
+import type { ChartRecord } from '@/services/organizations/chart'
+import type { OrganizationDetailRecord } from '@/services/organizations/detail'
 import type { OrganizationRecord } from '@/services/organizations/records'
 import type { World } from '../../world'
 import type { Member } from '../../world/member'
-import { organizationsOf, type Organization } from '../../world/organization'
+import {
+  membershipIn,
+  membersOf,
+  rankOf,
+  type Membership,
+  type Organization,
+} from '../../world/organization'
 import { distanceTo, type Point } from '../../world/place'
+import { friendshipOf } from '../../world/relation'
+import { chatIdentityOf, userRecord } from './member'
+
+const fullAddressOf = ({ city, area, address }: Organization) => [city, area, address].join('')
 
 /** A branch or a chamber of commerce in a list, with whoever presides over it. */
 export function organizationRecord(
   world: World,
   viewer: Member | undefined,
-  { desc, president, ...fields }: Organization,
+  organization: Organization,
   origin?: Point,
 ): OrganizationRecord {
-  const [first] = president
-  const isJoined = viewer && organizationsOf(world, viewer).some(({ id }) => id === fields.id)
-  const member = world.members.get(first?.id)
+  const { president_id, desc: _, president_desc: __, join_explain: ___, ...fields } = organization
   return {
     ...fields,
-    show_desc: desc,
-    full_address: [fields.city, fields.area, fields.address].join(''),
-    distance: distanceTo(origin, fields),
-    user_id: member?.id,
-    user_name: member?.name,
-    user_job: first?.job,
-    user_icon: member?.icon,
-    is_add: isJoined ? 1 : 0,
+    full_address: fullAddressOf(organization),
+    number: membersOf(world, organization).length,
+    distance: distanceTo(origin, organization),
+    user_id: president_id,
+    is_add: membershipIn(world, viewer, organization) ? 1 : 0,
   }
 }
+
+/** On its own pages. */
+export function organizationDetail(
+  world: World,
+  viewer: Member | undefined,
+  organization: Organization,
+): OrganizationDetailRecord {
+  const { desc, join_explain, president_desc, president_id, company_name, user_job } = organization
+  const president = world.members.get(president_id)
+  return {
+    ...(organizationRecord(world, viewer, organization) as OrganizationDetailRecord),
+    desc,
+    join_explain,
+    president_desc,
+    president: president
+      ? [{ is_president: 1, user_id: president_id, company_name, job: user_job, user: userRecord(president) }]
+      : [],
+  }
+}
+
+/** Beside what somebody writes in its name, with the office of the writer. */
+export function organizationInfo(world: World, organization: Organization, writer: Member | undefined) {
+  const { id, title, background_icon, address, city, area } = organization
+  const job = membershipIn(world, writer, organization)?.job ?? ''
+  return {
+    id,
+    title,
+    background_icon,
+    president: [{ job }],
+    address,
+    full_address: fullAddressOf(organization),
+    city,
+    area,
+  }
+}
+
+/** Whoever holds an office; a president from outside stands there without an account. */
+export function chartRecords(
+  world: World,
+  viewer: Member | undefined,
+  organization: Organization,
+): ChartRecord[] {
+  const officers = membersOf(world, organization).filter(({ job }) => job !== '')
+  const chart = officers.map((officer) => chartRecord(world, viewer, organization, officer))
+  const { president_id, user_name, user_job } = organization
+  return president_id || !user_name ? chart : [{ sort: 1, is_president: 1, job: user_job }, ...chart]
+}
+
+function chartRecord(
+  world: World,
+  viewer: Member | undefined,
+  { id: organizationId, kind, president_id }: Organization,
+  { id, user_id, job }: Membership,
+): ChartRecord {
+  const member = world.members.get(user_id)!
+  return {
+    id,
+    sort: rankOf(job),
+    user_id,
+    user: userRecord(member),
+    job,
+    is_president: user_id === president_id ? 1 : 0,
+    is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
+    [kind === 'branch' ? 'branch_id' : 'commerce_club_id']: organizationId,
+    im_info: chatIdentityOf(world, member),
+  }
+}
+

@@ -12,6 +12,7 @@ import { seedRelations } from './relations'
 import { seedSchools } from './schools'
 import { seedShop } from './shop'
 import { seedTags } from './tags'
+import { seedTribes } from './tribes'
 import { seedVisits } from './visits'
 
 /** Fills an empty world; the order matters, as later rows refer to earlier ones. */
@@ -24,6 +25,7 @@ export function seedWorld(world: World, seed: number): void {
   seedRelations(world)
   seedContacts(world)
   seedOrganizations(world)
+  seedTribes(world)
   seedFeed(world)
   seedShop(world)
   seedChats(world)

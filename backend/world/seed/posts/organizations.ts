@@ -7,6 +7,7 @@ export const organizations: readonly Post[] = [
     inNameOf: '越秀分会',
     text: '越秀分会本月走访八家会员企业，整理出二十三条需求，其中九条当场就找到了能帮忙的人。剩下的十四条放在评论里，请大家认领。',
     pictures: ['reception/1', 'meeting/1', 'workshop/1'],
+    pinned: true,
     located: true,
     tag: '资源对接',
     comments: [

@@ -22,6 +22,7 @@ export interface Post {
   comments?: Remark[]
   /** Every certified member introduces themselves under it. */
   introductions?: true
+  /** Leads the news of the platform, or of the organisation in whose name it stands. */
   pinned?: true
   /** The branch or chamber in whose name the member writes. */
   inNameOf?: string

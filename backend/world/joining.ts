@@ -1,0 +1,53 @@
+import { Refusal } from '../refusal'
+import type { Member } from './member'
+import { tellJoinAnswer, tellJoinRequest } from './news'
+import { addMember, isFounded, membershipIn, presidedBy, type Organization } from './organization'
+import { timeText } from './time'
+import type { World } from './world'
+
+/** Somebody wants to join a branch or a chamber; its president decides. */
+export interface JoinRequest {
+  id: number
+  organization_id: number
+  user_id: number
+  desc: string
+  /** 0 waits, 1 accepted, 2 refused. */
+  status: 0 | 1 | 2
+  /** Why it was refused. */
+  audit_desc: string
+  created_at: string
+}
+
+export function askToJoin(world: World, member: Member, organization: Organization | undefined, desc: string): void {
+  if (!organization || !isFounded(organization)) throw new Refusal('申请加入的组织不存在')
+  if (!desc) throw new Refusal('申请理由不能为空')
+  if (membershipIn(world, member, organization)) throw new Refusal(`您已经是${organization.title}的成员`)
+  const isWaiting = ({ user_id, organization_id, status }: JoinRequest) =>
+    user_id === member.id && organization_id === organization.id && status === 0
+  if (world.joinRequests.find(isWaiting)) throw new Refusal('您已提交过申请，请等待审核')
+  const request = world.joinRequests.add({
+    organization_id: organization.id,
+    user_id: member.id,
+    desc,
+    status: 0,
+    audit_desc: '',
+    created_at: timeText(world.now()),
+  })
+  tellJoinRequest(world, organization, request)
+}
+
+/** What the member has decided or has to decide, the newest first. */
+export function requestsTo(world: World, member: Member): JoinRequest[] {
+  const own = presidedBy(world, member).map(({ id }) => id)
+  return world.joinRequests.where(({ organization_id }) => own.includes(organization_id)).toReversed()
+}
+
+export function decideJoining(world: World, request: JoinRequest, isAccepted: boolean, reason: string): void {
+  const organization = world.organizations.get(request.organization_id)
+  if (!organization || request.status !== 0) throw new Refusal('该申请已处理')
+  if (!isAccepted && !reason) throw new Refusal('请输入拒绝原因')
+  request.status = isAccepted ? 1 : 2
+  request.audit_desc = isAccepted ? '' : reason
+  if (isAccepted) addMember(world, organization, request.user_id)
+  tellJoinAnswer(world, organization, request)
+}
