@@ -73,7 +73,9 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesHome/' | 'pagesBlock/'}static/${string}`, Icon | Drawing> = {
+type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch'}/`
+
+export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
   '/static/newapp/tabbar/tabbar-home-active.png': activeTab('filled/home'),
   '/static/newapp/tabbar/tabbar-connect1.png': tab('outline/users'),
@@ -340,4 +342,19 @@ export const pictures: Record<`/${'' | 'pagesUser/' | 'pagesContacts/' | 'pagesH
   '/pagesUser/static/weizhi_gray.png': plain('filled/map-pin', color.second, 18),
   '/pagesUser/static/weixin-3.png': { drawing: 'wechat.svg' },
   '/pagesUser/static/pengyouquan.png': disc('filled/aperture', color.wechat, 44),
+
+  // A PNG too, whatever its name says: browsers go by what a picture holds.
+  '/pagesBranch/static/branchIcon.jpg': { drawing: 'branch.svg' },
+  '/pagesBranch/static/myBrabch_1.png': shortcut('outline/qrcode', color.brand, '#E8F0FF'),
+  '/pagesBranch/static/myBrabch_2.png': shortcut('outline/clipboard-check', '#F0713A', '#FFEFE6'),
+  '/pagesBranch/static/myBrabch_3.png': shortcut('outline/license', '#12A579', '#E2F7F0'),
+  '/pagesBranch/static/myBrabch_4.png': shortcut('outline/map-2', '#2F6FDB', '#E6F0FF'),
+  '/pagesBranch/static/myBrabch_5.png': shortcut('outline/building-community', '#E09A0B', '#FFF4DA'),
+  '/pagesBranch/static/myBrabch_6.png': shortcut('outline/user-star', color.accent, '#ECF1FE'),
+  '/pagesBranch/static/myBrabch_7.png': shortcut('outline/users-group', color.brand, '#E8F0FF'),
+  '/pagesBranch/static/branchIntroduce.png': action('outline/id-badge-2'),
+  '/pagesBranch/static/chat_yellow.png': action('outline/message-dots'),
+  '/pagesBranch/static/branchMap.png': action('outline/map-2'),
+  '/pagesBranch/static/location.png': action('outline/navigation'),
+  '/pagesBranch/static/branchAddress.png': plain('filled/map-pin', color.second, 18),
 }
