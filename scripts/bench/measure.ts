@@ -100,6 +100,9 @@ export async function tapsToPaint(page: Page, url: string): Promise<number[]> {
   return times
 }
 
+/** Three refreshes of a screen take 50 ms, give or take what the clock rounds. */
+const longestFrame = 50.5
+
 /** Counts frames until it is asked how many there were, and how many of them took longer than 50 ms. */
 export async function watchFrames(page: Page): Promise<() => Promise<{ long: number; all: number }>> {
   const frames = await page.evaluateHandle(() => {
@@ -114,7 +117,7 @@ export async function watchFrames(page: Page): Promise<() => Promise<{ long: num
   return async () => {
     const times = await frames.jsonValue()
     const lengths = times.slice(1).map((time, index) => time - times[index]!)
-    return { long: lengths.filter((length) => length > 50).length, all: lengths.length }
+    return { long: lengths.filter((length) => length > longestFrame).length, all: lengths.length }
   }
 }
 

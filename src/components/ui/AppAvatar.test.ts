@@ -70,7 +70,6 @@ it.each<[Props, number[]]>([
   const app = createShellApp({ render: () => h(AppAvatar, { src: photo('a'), ...props }) })
   app.mount(page)
   const avatar = page.querySelector<HTMLElement>('.app-avatar')!.style
-  const picture = page.querySelector('img')!.style
-  const lengths = [avatar.width, avatar.height, picture.width]
+  const lengths = [avatar.width, avatar.height, avatar.getPropertyValue('--picture')]
   expect(lengths).toEqual(expected.map((units) => `calc(${units} * var(--rpx))`))
 })
