@@ -3,7 +3,7 @@ import { withTimeout } from '@/services/timeLimit'
 import { toText, type Fields, type Numeric } from '@/services/values/fields'
 import { locationText } from '@/services/values/places'
 import { orDash } from '@/services/values/texts'
-import { drawPicture, loadPicture, pageFonts } from '@/shell/canvas'
+import { drawPicture, fillBox, loadPicture, pageFonts } from '@/shell/canvas'
 import { cardAvatarUrl } from './avatar'
 import { cardMobileText } from './texts'
 import { fitText } from './textFit'
@@ -49,21 +49,11 @@ async function draw(card: CardPosterInput, options: PosterOptions): Promise<stri
     context.scale(pixelRatio, pixelRatio)
     context.fillStyle = '#f4f4f4'
     context.fillRect(0, 0, width, height)
-    if (avatar) drawAvatar(context, avatar)
+    if (avatar) fillBox(context, avatar, userCardLayout.avatar)
     else closePortrait(context)
     if (background) context.drawImage(background, 0, 0, width, height)
     for (const text of textsOf(card, options)) drawText(context, text)
   })
-}
-
-/** Fills its box with the middle of the picture. */
-function drawAvatar(context: CanvasRenderingContext2D, picture: HTMLImageElement): void {
-  const { x, y, width, height } = userCardLayout.avatar
-  const { naturalWidth, naturalHeight } = picture
-  const scale = Math.min(naturalWidth / width, naturalHeight / height)
-  const [cutWidth, cutHeight] = [width * scale, height * scale]
-  const [left, top] = [(naturalWidth - cutWidth) / 2, (naturalHeight - cutHeight) / 2]
-  context.drawImage(picture, left, top, cutWidth, cutHeight, x, y, width, height)
 }
 
 /** The background is open where a portrait belongs; its own colour closes it. */
