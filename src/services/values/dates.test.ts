@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import {
+  formatDay,
   formatDuration,
   formatLongDateTime,
   formatRelativeTime,
@@ -85,4 +86,13 @@ it.each([
   [null, ''],
 ])('formatLongDateTime writes %j as %j', (value, text) => {
   expect(formatLongDateTime(value)).toBe(text)
+})
+
+it.each([
+  ['2024-03-05 10:00:00', '2024年3月5日'],
+  ['', ''],
+  [null, ''],
+  ['soon', ''],
+])('formatDay shows %j as %j', (value, day) => {
+  expect(formatDay(value)).toBe(day)
 })

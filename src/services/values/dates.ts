@@ -70,6 +70,13 @@ export function formatLongDateTime(value: unknown): string {
   return `${day} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
 }
 
+/** "2024年3月1日"; empty for what can't be read. */
+export function formatDay(value: unknown): string {
+  const date = parseDate(value)
+  if (Number.isNaN(date.getTime())) return ''
+  return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日`
+}
+
 /** "2024-03-01" by the phone's clock. */
 export function formatLocalDate(date = new Date()): string {
   return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
