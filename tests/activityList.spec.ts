@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, openAs, press, shown, test } from './app'
+import { expect, openAs, press, shown, signIn, test } from './app'
 
 const list = 'pagesContacts/index/activity/index'
 
@@ -31,3 +31,13 @@ test('members find an activity by its region, and everything again once the filt
   await expect(chosen).toHaveText('往期活动')
   await expect(cards.first()).toContainText('已结束')
 })
+
+for (const route of [list, 'pagesHome/index/tavlo']) {
+  test(`a guest who wants to sign up on ${route} signs in and finds the form`, async ({ page }) => {
+    await page.goto(`/#/${route}`)
+    await shown(page).getByRole('tab', { name: '进行中' }).tap()
+    await shown(page).getByRole('button', { name: '立即报名' }).first().tap()
+    await signIn(page.getByRole('dialog', { name: '登录' }), '13800200002')
+    await expect(shown(page, 'pagesContacts/index/activity/apply').getByLabel('姓名')).toHaveValue('阿布都热合曼')
+  })
+}

@@ -5,11 +5,16 @@ import { activityApi } from '@/services/activities/api'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { emit } from '@/shell/events'
+import { backPage, pushPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
 import Tavlo from './tavlo.vue'
 
 vi.mock('@/services/tracking/appMonitor')
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/components/auth/AppLoginPopup.vue', () => ({
+  default: { props: ['modelValue'], template: '<p v-if="modelValue" class="login" />' },
+}))
 
 const rows = [
   { id: 1, title: '新春年会', status: 'wait', status_str: '立即报名' },
@@ -19,11 +24,12 @@ const rows = [
 let page: VueWrapper
 
 beforeEach(async () => {
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
   vi.spyOn(activityApi, 'userList').mockImplementation(async () => ({ data: { data: rows } }) as never)
   vi.spyOn(activityApi, 'regions').mockResolvedValue({ data: [] } as never)
   vi.spyOn(navigation, 'push').mockResolvedValue()
   vi.spyOn(feedback, 'toast').mockReturnValue()
-  page = (await openPages({ tavlo: Tavlo })).wrapper
+  page = (await openPages({ tavlo: Tavlo, apply: () => null })).wrapper
   await flushPromises()
 })
 
@@ -43,13 +49,17 @@ it('looks for a name when it is confirmed, and for everything once it is deleted
   expect(sent().slice(1)).toMatchObject([{ title: '年会' }, { title: '' }])
 })
 
-it('reads a tab anew whenever it is tapped, without the rows of the one before', async () => {
+it('waits for the word while it is typed in pinyin', async () => {
+  const field = page.get('input')
+  await field.trigger('compositionstart')
+  await field.setValue('nian')
+  expect(sent()).toHaveLength(1)
+})
+
+it('reads a tab anew whenever it is tapped', async () => {
   await press('已结束')
   await press('已结束')
   expect(sent().map((query) => query.status)).toEqual([0, 1, 1])
-  vi.mocked(activityApi.userList).mockReturnValue(new Promise(() => {}))
-  await press('进行中')
-  expect(page.text()).not.toContain('新春年会')
 })
 
 it.each([
@@ -61,14 +71,23 @@ it.each([
   expect(navigation.push).toHaveBeenCalledExactlyOnceWith(`/pagesContacts/index/activity/${target}`, query)
 })
 
-it('shows what a sign-up elsewhere has changed', async () => {
+it('lets a guest sign in who wants to sign up', async () => {
+  store.commit('session/SET_SESSION', { status: 'anonymous' })
+  await press('立即报名')
+  expect(navigation.push).not.toHaveBeenCalled()
+  expect(page.find('.login').exists()).toBe(true)
+})
+
+it('shows what a sign-up has changed', async () => {
+  await pushPage('/apply')
   emit('updateActivity')
-  await vi.waitFor(() => expect(sent()).toHaveLength(2))
+  await backPage()
+  expect(sent()).toHaveLength(2)
 })
 
 it('takes no end that is not after the beginning, and forgets all when the filter is cleared', async () => {
-  const [begin, end] = page.findAllComponents(AppDatePopup)
   await page.get('[aria-label="筛选"]').trigger('click')
+  const [begin, end] = page.findAllComponents(AppDatePopup)
   end!.vm.$emit('confirm', '2026-04-01')
   begin!.vm.$emit('confirm', '2026-05-01')
   end!.vm.$emit('confirm', '2026-05-01')

@@ -3,13 +3,13 @@ import type { LabelledLine } from '@/services/values/texts'
 import type { ActivityItem } from './records'
 
 /** How many may come, where and when. */
-export function activityFacts(
-  { activity, displayAddress }: Pick<ActivityItem, 'activity' | 'displayAddress'>,
-  unit = '',
-): LabelledLine[] {
+export function activityFacts({
+  activity,
+  displayAddress,
+}: Pick<ActivityItem, 'activity' | 'displayAddress'>): LabelledLine[] {
   const { number, beginAt, endAt } = activity
   return [
-    ['活动人数', toText(number) && `${number}${unit}`],
+    ['活动人数', toText(number) && `${number}人`],
     ['活动位置', displayAddress],
     ['活动时间', daysText(beginAt, endAt)],
   ]

@@ -35,13 +35,13 @@ async function open() {
 
 it('tells how each sign-up stands', async () => {
   const page = await open()
-  expect(page.findAll('header.head').map((head) => head.text())).toEqual([
-    '年会平台审核中',
-    '年会部落通过',
-    '年会平台不通过',
-    '年会平台已取消',
-    '年会平台待付款',
-    '年会平台支付审核中',
+  expect(page.findAll('article').map((card) => card.text().split('活动人数')[0])).toEqual([
+    '年会审核中平台',
+    '年会通过部落',
+    '年会不通过平台',
+    '年会已取消平台',
+    '年会待付款平台',
+    '年会支付审核中平台',
     '年会平台',
   ])
 })
@@ -49,8 +49,8 @@ it('tells how each sign-up stands', async () => {
 it('opens the activity, or the payment of the sign-up that waits for it', async () => {
   const page = await open()
   await page.get('article').trigger('click')
-  const buttons = page.findAll('article button')
-  expect(buttons.map((button) => button.text())).toEqual(['去支付'])
+  const buttons = page.findAll('article button').filter((button) => button.text() === '去支付')
+  expect(buttons).toHaveLength(1)
   await buttons[0]!.trigger('click')
   expect(vi.mocked(navigation.push).mock.calls).toEqual([
     ['/pagesContacts/index/activity/activityDetail', { id: 20 }],

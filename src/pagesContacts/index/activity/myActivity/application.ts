@@ -1,3 +1,4 @@
+import type { ActivityTone } from '@/components/activity/ActivityState.vue'
 import type { ActivityApplication } from '@/services/activities/records'
 import { toText } from '@/services/values/fields'
 
@@ -29,12 +30,25 @@ export const tabs = [
   { value: 3, label: '已取消' },
 ]
 
-const states: Record<string, string> = { 0: '审核中', 1: '通过', 2: '不通过', 3: '已取消' }
-const payments: Record<string, string> = { no_pay: '待付款', pay_wait_audit: '支付审核中' }
+interface State {
+  text: string
+  tone: ActivityTone
+}
 
-export function stateText({ status, order }: ActivityApplication): string {
+const states: Record<string, State> = {
+  0: { text: '审核中', tone: 'review' },
+  1: { text: '通过', tone: 'going' },
+  2: { text: '不通过', tone: 'over' },
+  3: { text: '已取消', tone: 'over' },
+}
+const payments: Record<string, State> = {
+  no_pay: { text: '待付款', tone: 'review' },
+  pay_wait_audit: { text: '支付审核中', tone: 'review' },
+}
+
+export function stateOf({ status, order }: ActivityApplication): State | undefined {
   const state = toText(status)
-  return (state === '4' ? payments[order?.pay_status ?? ''] : states[state]) ?? ''
+  return state === '4' ? payments[order?.pay_status ?? ''] : states[state]
 }
 
 export function isToPay({ status, order }: ActivityApplication): boolean {
