@@ -67,11 +67,16 @@ it.each(['end', 'audit'])('has nothing to do for "%s"', async (status) => {
   expect(outcome()).toEqual([])
 })
 
-it('asks again for another tab, not for the one that is shown', async () => {
+it('asks again for another tab, and for the one that is shown only if it could not be read', async () => {
   const { wrapper } = await open('guest')
+  const list = vi.mocked(activityApi.list)
   const [current, past] = wrapper.findAll('[role="tab"]')
-  for (const tab of [past, current, current]) await tab!.trigger('click')
-  expect(vi.mocked(activityApi.list).mock.calls.map(([{ status }]) => status)).toEqual([1, 0])
+  list.mockRejectedValueOnce(new Error('offline'))
+  for (const tab of [past, current, current, current]) {
+    await tab!.trigger('click')
+    await flushPromises()
+  }
+  expect(list.mock.calls.map(([{ status }]) => status)).toEqual([1, 0, 0])
 })
 
 it.each([
