@@ -5,6 +5,7 @@ import { circleUserApi, type BlockRecord } from '@/services/people/api'
 import type { ApiResult } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
 import PageView from '@/shell/pages/PageView.vue'
+import { backPage, pushPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -33,7 +34,7 @@ beforeEach(async () => {
   remove = vi.spyOn(circleUserApi, 'removeBlock').mockResolvedValue({} as ApiResult)
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '9' })
   const blocks = { setup: () => () => h(PageView, () => h(BlockSetting)) }
-  pages = await openPages({ blocks }, { history: memoryHistory(['/blocks']) })
+  pages = await openPages({ blocks, 'pagesHome/index/my': () => null }, { history: memoryHistory(['/blocks']) })
   await flushPromises()
 })
 
@@ -68,4 +69,22 @@ it('lets somebody in again only once that was confirmed and done', async () => {
   expect(remove).toHaveBeenLastCalledWith(2)
   expect([toastState.toast.value?.text, cards().length]).toEqual(['取消屏蔽成功', 2])
   expect(list).toHaveBeenCalledOnce()
+})
+
+it('finds out who was let in again on their own page', async () => {
+  await pushPage('/pagesHome/index/my')
+  await flushPromises()
+  list.mockResolvedValue({ data: { data: rows.slice(1), total: 2 } } as ApiResult<ServerPage<BlockRecord>>)
+  await backPage()
+  await flushPromises()
+  expect(cards().length).toBe(2)
+})
+
+it('lists the blocks of a member whose stored session was tried after the page had opened', async () => {
+  await store.dispatch('session/beginRestore')
+  await flushPromises()
+  expect(cards()).toEqual([])
+  store.commit('session/SET_STATUS', 'authenticated')
+  await flushPromises()
+  expect(cards().length).toBe(3)
 })
