@@ -19,6 +19,7 @@ const refused = () => ({ code: 400, message: '不行' })
 let said: string[]
 
 beforeEach(() => {
+  vi.restoreAllMocks()
   said = []
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void said.push(text))
   vi.spyOn(sessionService, 'clear').mockResolvedValue()
@@ -94,6 +95,18 @@ it('ends the teen mode only by a code that was sent to the number that the membe
   await press('确认关闭')
   expect(sent('/sms/check').at(-1)).toEqual({ type: 6, mobile: '13900000001', code: '123456' })
   expect([isOn(label), storage.get('teenMode')]).toEqual([false, false])
+})
+
+it('says so when the phone is too full to keep a choice', async () => {
+  const { isOn, turn } = await open()
+  vi.spyOn(storage, 'set').mockImplementation(() => {
+    throw new Error('手机存储空间不足，请清理后重试')
+  })
+  for (const label of ['青少年模式', '已授权AI服务', '社交订阅提醒']) {
+    const before = isOn(label)
+    await turn(label)
+    expect([isOn(label), said.pop()]).toEqual([before, '手机存储空间不足，请清理后重试'])
+  }
 })
 
 it('leads out also when the server cannot be told', async () => {

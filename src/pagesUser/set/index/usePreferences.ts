@@ -12,15 +12,25 @@ const recommendKey = 'recommendContent'
 
 /** What the member wants of the app: kept by the server, or for this phone alone. */
 export function usePreferences(memberId: () => string) {
-  const wants = reactive({
-    recommendations: false,
-    ai: storage.get(aiPrivacyAgreedKey) === true,
-    reminders: true,
-  })
+  const wants = reactive({ recommendations: false, ai: false, reminders: true })
   const { isBusy: isSaving, run } = useBusy()
   const begin = newestOnly()
 
-  const readReminders = () => void (wants.reminders = remindersEnabled(memberId()))
+  function readPhone(): void {
+    wants.ai = storage.get(aiPrivacyAgreedKey) === true
+    wants.reminders = remindersEnabled(memberId())
+  }
+
+  /** Phones can be full. */
+  function keepOnPhone(write: () => void, done: string, failure: string): void {
+    try {
+      write()
+      feedback.toast(done)
+    } catch (error) {
+      feedback.failure(error, failure)
+    }
+    readPhone()
+  }
 
   async function readRecommendations(): Promise<void> {
     if (!memberId()) return
@@ -38,25 +48,19 @@ export function usePreferences(memberId: () => string) {
   }
 
   function changeAi(isAgreed: boolean): void {
-    if (isAgreed) storage.set(aiPrivacyAgreedKey, true)
-    else storage.remove(aiPrivacyAgreedKey)
-    wants.ai = isAgreed
-    feedback.toast(isAgreed ? '已授权AI服务' : '已关闭AI授权，下次进入TavloAI将重新提示')
+    const write = () =>
+      isAgreed ? storage.set(aiPrivacyAgreedKey, true) : storage.remove(aiPrivacyAgreedKey)
+    const done = isAgreed ? '已授权AI服务' : '已关闭AI授权，下次进入TavloAI将重新提示'
+    keepOnPhone(write, done, '设置失败')
   }
 
   function changeSubscription(isWanted: boolean): void {
-    try {
-      if (!memberId()) throw new Error('请登录后设置订阅提醒')
-      storage.set(reminderStorageKey(memberId()), isWanted)
-      feedback.toast(isWanted ? '已打开社交订阅提示' : '已关闭社交订阅提示')
-    } catch (error) {
-      feedback.failure(error, '订阅提醒设置失败')
-    }
-    readReminders()
+    const write = () => storage.set(reminderStorageKey(memberId()), isWanted)
+    keepOnPhone(write, isWanted ? '已打开社交订阅提示' : '已关闭社交订阅提示', '订阅提醒设置失败')
   }
 
   onLoad(() => void readRecommendations())
-  onShow(readReminders)
+  onShow(readPhone)
 
   return { wants, isSaving, changeRecommend, changeAi, changeSubscription }
 }
