@@ -302,6 +302,7 @@ describe('a sign-out', () => {
     store.commit('permission/SET_ITEMS', ['x'])
     store.commit('app/SET_GUEST_TIP_CLOSED', true)
     storage.set('token', 'of an earlier version')
+    storage.set('ai_privacy_agreed', true)
     const device = { cid: 'c', system: 'ios' }
     vi.spyOn(memberServices.pushService, 'logoutDevice').mockReturnValue(device)
     const forgetPushes = vi.spyOn(memberServices.pushService, 'resetRegistration')
@@ -319,7 +320,7 @@ describe('a sign-out', () => {
       app: { guestTipClosed: false },
     })
     expect(storage.get('tv:store:v1')).toEqual({ session: store.state.session })
-    expect(storage.has('token')).toBe(false)
+    expect(['token', 'ai_privacy_agreed'].filter(storage.has)).toEqual([])
   })
 
   it("takes the member's drafts along, but not those of activities nor of other members", async () => {

@@ -16,7 +16,7 @@ import { serverTime } from './request/serverClock'
 import { noteSession, sharedInSession } from './sessionGeneration'
 import { isRenewedElsewhere } from './sessionTabs'
 import { consumeInvitation } from './share/invitation'
-import { legacyStorageKeys, storage } from './storage'
+import { aiPrivacyAgreedKey, legacyStorageKeys, storage } from './storage'
 import { parseDate } from './values/dates'
 import { fieldsOf, toNumber, toText } from './values/fields'
 
@@ -33,7 +33,8 @@ export interface RestoreOutcome {
 
 const renewalMargin = 60 * 60_000
 const { token, tokenType, tokenTime, userId } = legacyStorageKeys
-const legacySessionKeys = [token, tokenType, tokenTime, userId]
+/** Of earlier versions' sessions, and what the next one to sign in has not agreed to. */
+const memberKeys = [token, tokenType, tokenTime, userId, aiPrivacyAgreedKey]
 
 /**
  * The expiry in milliseconds, 0 for none. The server gives a lifetime in seconds, a moment in seconds or
@@ -198,7 +199,7 @@ async function clear({ preservePushClick = true, reason = '' } = {}): Promise<vo
   void store.dispatch('session/clear')
   store.commit('app/SET_GUEST_TIP_CLOSED', false)
   forgetMember()
-  legacySessionKeys.filter(storage.has).forEach(storage.remove)
+  memberKeys.filter(storage.has).forEach(storage.remove)
   // Guests have no chat to leave, and need not load it for that.
   if (isMember) await imService.logout()
 }

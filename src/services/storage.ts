@@ -1,6 +1,6 @@
 import { readValue, removeValue, writeValue } from '@/shell/storage'
 
-/** Names that end with a colon begin a family: their owners add the member, the content or the kind. */
+/** Names that end with a colon begin a family: their owners add the member, the content or the kind, a member first. */
 export const storageKeys = {
   migration: 'tv:migration:v1',
   persistedStore: 'tv:store:v1',
