@@ -123,12 +123,15 @@ it.each([
   ['takes an account for closed when only the answer was lost', { code: 500 }, { code: 401 }, home],
   ['keeps an account whose session goes on', { code: 500 }, { data: { access_token: 'new' } }, 'settings'],
 ])('%s', async (_, answer, renewal, route) => {
+  storage.set('notification:notices:7', {})
   const { press } = await open({ '/user/cancel': () => answer, '/v2/auth/refresh': () => renewal })
   await press('更多设置')
   await press('注销账号')
   await press('注销')
   expect(topPage()?.route).toBe(route)
-  expect(vi.mocked(sessionService.clear).mock.calls.length).toBe(route === home ? 1 : 0)
+  const isClosed = route === home
+  expect(vi.mocked(sessionService.clear).mock.calls.length).toBe(isClosed ? 1 : 0)
+  expect(storage.has('notification:notices:7')).toBe(!isClosed)
 })
 
 it.each([
