@@ -181,6 +181,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/plain-share@2x.png': plain('outline/share-3', color.second, 22),
   '/static/newapp/btn-icon/goods-edit.png': plain('outline/edit', color.second, 18),
   '/static/newapp/btn-icon/goods-ask.png': plain('outline/message-question', color.second, 18),
+  '/static/newapp/up-add.png': plain('outline/plus', color.white, 24),
   '/static/newapp/up-add-cam.png': plain('outline/plus', color.white, 24),
 
   '/static/newapp/icon-underline@2x.png': shortcut('filled/map-pin', '#2F6FDB', '#E6F0FF'),

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { isUsableCoordinate, type MapPoint } from '@/services/location/coordinates'
 import { getGcjLocation } from '@/services/location/picker'
+import type { RequestOptions } from '@/services/permissions/guide'
 import { requestLocationPermission } from '@/services/permissions/requests'
 import { withTimeLimit } from '@/services/timeLimit'
 
@@ -11,7 +12,10 @@ const patience = 5000
  * Where the phone is, for a list of what is near: asked for once, and nothing when the phone doesn't tell in time.
  * One that tells later, as the member had to allow it first, has the list read again from there.
  */
-export function usePhonePoint(refresh: () => unknown): () => Promise<MapPoint | undefined> {
+export function usePhonePoint(
+  refresh: () => unknown,
+  options: RequestOptions = { automatic: false },
+): () => Promise<MapPoint | undefined> {
   let point: Promise<MapPoint | undefined> | undefined
   let isGone = false
   onScopeDispose(() => (isGone = true))
@@ -23,7 +27,7 @@ export function usePhonePoint(refresh: () => unknown): () => Promise<MapPoint | 
   }
 
   function find(): Promise<MapPoint | undefined> {
-    const answer = locate()
+    const answer = locate(options)
     return withTimeLimit(answer, patience, () => new Error('The phone does not tell where it is')).catch(() => {
       void answer.then(follow)
       return undefined
@@ -33,9 +37,9 @@ export function usePhonePoint(refresh: () => unknown): () => Promise<MapPoint | 
   return () => (point ??= find())
 }
 
-async function locate(): Promise<MapPoint | undefined> {
+async function locate(options: RequestOptions): Promise<MapPoint | undefined> {
   try {
-    await requestLocationPermission({ automatic: false })
+    await requestLocationPermission(options)
     const position = await getGcjLocation()
     return isUsableCoordinate(position.latitude, position.longitude) ? position : undefined
   } catch {

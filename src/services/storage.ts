@@ -9,6 +9,7 @@ export const storageKeys = {
   shareInvitation: 'tv:share-invitation:v1',
   cardDynamicVisibilityConfirmPrefix: 'tv:card-dynamic-visibility-confirm:v1:',
   connectMapTab: 'tv:connect-map-tab:v1',
+  platformKind: 'businessAssociation_activeTab',
   platformNoticeSeenPrefix: 'tv:platform-notice-seen:v1:',
 } as const
 

@@ -65,7 +65,7 @@ function presidentOf(president: Member | undefined, title: string) {
 }
 
 function positionOf(name: string) {
-  if (!name) return { ...noRegion, address: '', latitude: '' as const, longitude: '' as const }
+  if (!name) return { ...noRegion, address: '线上', latitude: '' as const, longitude: '' as const }
   const { region, address, latitude, longitude } = placeNamed(name)
   return { ...regionNamed(region), address: address + name, latitude, longitude }
 }
