@@ -17,7 +17,7 @@ async function fillIn(place: Page | Locator, mobile: string, code: string): Prom
 }
 
 test('a new number signs up from a tab page and stays signed in', async ({ page }) => {
-  await page.goto('/#/pages/platform/index')
+  await page.goto('/#/pages/mine/index')
   await tip(page).tap()
   await press(page, '使用短信验证码登录')
   await fillIn(page, '+86 139 1111 2222', '')
@@ -32,10 +32,10 @@ test('a new number signs up from a tab page and stays signed in', async ({ page 
 
   await page.getByLabel('验证码', { exact: true }).fill('123456')
   await page.getByRole('button', { name: '登录', exact: true }).dblclick()
-  await expect(page).toHaveURL('/#/pages/platform/index?fromLogin=true')
+  await expect(page).toHaveURL('/#/pages/mine/index?fromLogin=true')
   await expect(tip(page)).toBeHidden()
   await page.reload()
-  await expect(page.getByRole('heading', { name: '平台' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '个人中心' })).toBeVisible()
   await expect(tip(page)).toBeHidden()
 })
 

@@ -86,6 +86,6 @@ it.each([
 ] as const)('lets a %s with the certification %j publish or not', async (as, certification, expected) => {
   const { press, outcome } = await open(as)
   store.commit('certification/SET_DETAIL', certification)
-  await press('.publish')
+  await press('.app-floating-button')
   expect(outcome()).toEqual(expected)
 })
