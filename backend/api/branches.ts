@@ -82,12 +82,12 @@ function requestCalls(front: Backend): void {
 
 function requestRecord(world: World, request: JoinRequest): JoinRequestRecord {
   const { organization_id, ...fields } = request
-  return { ...fields, branch_id: organization_id, ...personFields(world, request) } as JoinRequestRecord
+  return { ...fields, branch_id: organization_id, ...personFields(world, request) }
 }
 
 function personFields(world: World, { user_id }: { user_id: number }) {
-  const { company, ...member } = world.members.get(user_id)!
-  return { user: { ...userRecord({ ...member, company }), company: companyRecord(company) } }
+  const member = world.members.get(user_id)!
+  return { user: { ...userRecord(member), company: companyRecord(member.company) } }
 }
 
 function memberCalls(front: Backend): void {
@@ -171,8 +171,7 @@ function joinedRecord(
   origin: Point | undefined,
 ): JoinedBranchRecord {
   const record = organizationRecord(world, member, branch, origin)
-  const { title, user_id, user_name, user_job, user_icon, full_address } = record
-  const { company_name } = branch
+  const { title, user_id, user_name, user_job, company_name, full_address } = record
   const distance = record.distance == null ? '' : Number(record.distance).toFixed(1)
   return {
     id: membership.id,
@@ -184,6 +183,6 @@ function joinedRecord(
     company_name,
     full_address,
     status: 1,
-    branch: { ...record, user_icon, company_name, distance } as JoinedBranchRecord['branch'],
+    branch: { ...record, distance },
   }
 }

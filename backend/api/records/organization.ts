@@ -22,7 +22,7 @@ export function organizationRecord(
   viewer: Member | undefined,
   organization: Organization,
   origin?: Point,
-): OrganizationRecord {
+) {
   const { president_id, desc: _, president_desc: __, join_explain: ___, ...fields } = organization
   return {
     ...fields,
@@ -31,7 +31,7 @@ export function organizationRecord(
     distance: distanceTo(origin, organization),
     user_id: president_id,
     is_add: membershipIn(world, viewer, organization) ? 1 : 0,
-  }
+  } satisfies OrganizationRecord
 }
 
 /** On its own pages. */
@@ -43,7 +43,7 @@ export function organizationDetail(
   const { desc, join_explain, president_desc, president_id, company_name, user_job } = organization
   const president = world.members.get(president_id)
   return {
-    ...(organizationRecord(world, viewer, organization) as OrganizationDetailRecord),
+    ...organizationRecord(world, viewer, organization),
     desc,
     join_explain,
     president_desc,

@@ -5,6 +5,8 @@ import type { Fields, Id, Numeric } from '@/services/values/fields'
 
 export type JoinRequestRecord = Fields<{
   id: Id
+  /** A chamber's too. */
+  branch_id: Id
   /** 0 waits, 1 is accepted, 2 is refused. */
   status: Numeric
   /** Why the member wants to join. */
