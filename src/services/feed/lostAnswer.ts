@@ -42,11 +42,15 @@ function isSame({ title, content, imgs, created_at }: ContentRecord, post: objec
   )
 }
 
-/** Passes the failure of a deletion on, unless the server says that there is no such post any more. */
+/** The server says that there is no such post, or not any more. */
+export const isGone = (failure: unknown): boolean =>
+  failure instanceof ApiError && !isUnclear(failure) && !isSessionRefusal(failure)
+
+/** Passes the failure of a deletion on, unless the post is gone. */
 export async function unlessGone(error: unknown, read: () => Promise<unknown>): Promise<void> {
   const refusal = await read().then(
     () => undefined,
     (failure: unknown) => failure,
   )
-  if (!(refusal instanceof ApiError) || isUnclear(refusal) || isSessionRefusal(refusal)) throw error
+  if (!isGone(refusal)) throw error
 }

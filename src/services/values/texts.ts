@@ -38,6 +38,11 @@ export function htmlToPlainText(html: unknown): string {
     .trim()
 }
 
+/** Whether a text that may be HTML has no tags, as "a < b" has none. */
+export function isPlainText(html: string): boolean {
+  return !/<[a-z/!]/i.test(html.slice(0, html.lastIndexOf('>') + 1))
+}
+
 /** A plain text as HTML that shows it as it stands. */
 export function toHtml(text: string): string {
   return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')

@@ -1,15 +1,14 @@
 import type { ContentDetail } from '@/services/feed/detail'
 import { resolveRichTextImages } from '@/services/media/contentImages'
 import { fitRichTextImages } from '@/services/media/richTexts'
-import { splitTopics } from '@/services/values/texts'
+import { isPlainText, splitTopics } from '@/services/values/texts'
 
 type Texts = Pick<ContentDetail, 'rawHtml' | 'plainContent'>
 
 /** The text without its markup, where that loses nothing: topics are links in it. */
 export function plainTextOf({ rawHtml, plainContent }: Texts): string {
   const hasMedia = /<(img|image|video|audio|iframe)[\s/>]/i.test(rawHtml)
-  const hasTags = /<[a-z/!]/i.test(rawHtml.slice(0, rawHtml.lastIndexOf('>') + 1))
-  const isPlain = !hasTags || splitTopics(plainContent).some(({ topic }) => topic)
+  const isPlain = isPlainText(rawHtml) || splitTopics(plainContent).some(({ topic }) => topic)
   return !hasMedia && isPlain ? plainContent : ''
 }
 

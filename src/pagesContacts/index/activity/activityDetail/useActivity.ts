@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { useRefreshOnEvents } from '@/composables/useRefreshOnEvents'
 import { activityApi } from '@/services/activities/api'
 import { toActivityDetail, type ActivityDetail } from '@/services/activities/records'
+import { isGone } from '@/services/feed/lostAnswer'
 import { failureText } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
@@ -15,18 +16,24 @@ export function useActivity(id: string) {
   const memberId = computed(currentMemberId)
   const begin = newestOnly()
 
-  async function read(): Promise<void> {
+  /** False when it could not be read. What the viewer was reading stays, unless it is gone meanwhile. */
+  async function read(): Promise<boolean> {
     const isNewest = begin()
     try {
       if (!id) throw new Error('缺少活动参数')
       const { data } = await activityApi.detail(id, guestReadableRequest)
       if (isNewest()) detail.value = toActivityDetail(data ?? {}, memberId.value)
+      return true
     } catch (failure) {
-      if (isNewest() && !detail.value) error.value = failureText(failure, '活动加载失败')
+      if (isNewest() && (!detail.value || isGone(failure))) {
+        detail.value = undefined
+        error.value = failureText(failure, '活动加载失败')
+      }
+      return false
     }
   }
 
-  function load(): Promise<void> {
+  function load(): Promise<unknown> {
     detail.value = undefined
     error.value = ''
     return read()
