@@ -53,6 +53,15 @@ it('goes forward and back', async () => {
   await expect(navigation.push('/nowhere')).rejects.toMatchObject({ errMsg: expect.any(String) })
 })
 
+it.each([
+  [['/detail?id=1', '/detail?id=2', '/detail?id=3'], ['/detail?id=1']],
+  [['/detail?id=2', '/detail?id=3'], ['/detail?id=2', '/detail?id=1']],
+])('shows a page only once: %j becomes %j', async (before, after) => {
+  for (const url of before) await navigation.push(url)
+  await navigation.returnTo('/detail?id=1')
+  expect(stack()).toEqual([`/${home}`, ...after])
+})
+
 it('leaves a page, unless the member has left it already', async () => {
   await navigation.push('/detail', { id: 1 })
   await navigation.push('/detail', { id: 2 })

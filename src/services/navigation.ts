@@ -1,6 +1,7 @@
 import type { Page } from '@/shell/pages/page'
 import {
   backPage,
+  pageStack,
   pushPage,
   relaunchPage,
   replacePage,
@@ -64,12 +65,19 @@ async function whenIdle(): Promise<void> {
 /** Tab pages take no parameters. */
 const showTab: (path: string) => Promise<void> = navigateBy(switchTab)
 
+/** Shows a page in the place of the one on top, or goes back to it where it lies below. */
+async function returnTo(url: string): Promise<void> {
+  const stepsBack = [...pageStack.levels].reverse().findIndex((page) => page.url === url)
+  await (stepsBack > 0 ? navigation.back(stepsBack) : navigation.replace(url))
+}
+
 export const navigation = {
   push: navigateBy(pushPage),
   replace: navigateBy(replacePage),
   relaunch: navigateBy(relaunchPage),
   switchTab: showTab,
   back: backPage,
+  returnTo,
   whenIdle,
 }
 

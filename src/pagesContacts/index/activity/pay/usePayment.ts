@@ -59,7 +59,7 @@ export function usePayment() {
 
   async function openDetail(): Promise<void> {
     const url = order.value?.detailUrl
-    await (url ? navigation.replace(url) : leaveIfOnTop(page))
+    await (url ? navigation.returnTo(url) : leaveIfOnTop(page))
   }
 
   /** Payments that the platform reviews are shown elsewhere. */
