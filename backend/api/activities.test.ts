@@ -48,3 +48,12 @@ it('official news has only what the platform arranges', async () => {
   expect(official.length).toBeGreaterThan(10)
   expect(official.some(({ activity }) => activity.type === 3)).toBe(false)
 })
+
+it('an activity costs after an edit what it did before', async () => {
+  const backend = startBackend()
+  const author = await backend.as('gaotianyu')
+  const find = async () => (await author.get('/activity/list?status=0&title=火炉山')).data.data[0]
+  const { id, activity } = await find()
+  await author.post(`/activity/user/edit/${id}`, { ...activity, title: '火炉山傍晚徒步', price: '1' })
+  expect(await find()).toMatchObject({ title: '火炉山傍晚徒步', activity })
+})

@@ -1,7 +1,7 @@
 import type { ActivityRecord } from '@/services/activities/records'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isOver } from '../world/activity'
+import { isOver, type Activity } from '../world/activity'
 import { isActivity, removeContent, unread, type ActivityContent, type Content } from '../world/content'
 import { articles } from '../world/seed/articles'
 import { timeText } from '../world/time'
@@ -88,7 +88,8 @@ function organiserCalls(front: Backend): void {
   })
 
   front.post('/activity/user/edit/:id', async (c) => {
-    Object.assign(ownActivity(c, c.req.param('id')), activityFields(await bodyOf(c)))
+    const activity = ownActivity(c, c.req.param('id'))
+    Object.assign(activity, activityFields(await bodyOf(c), activity.activity))
     return answer(c, null, '保存成功')
   })
 
@@ -123,8 +124,11 @@ type ActivityForm = Pick<
   'title' | 'content' | 'desc' | 'cover' | 'imgs' | 'videos' | 'locations' | 'activity'
 >
 
+/** What members arrange by the form is free. */
+const freeTerms = { data_type: 1, type: 3, price: '0.00', is_deductible: 0, deductible_amount: 0 } as const
+
 /** The form also sends back what it has read and can't change: only its own fields count. */
-function activityFields(body: Fields): ActivityForm {
+function activityFields(body: Fields, former?: Activity): ActivityForm {
   const title = textOf(body.title)
   if (!title) throw new Refusal('请输入活动名称')
   return {
@@ -136,11 +140,7 @@ function activityFields(body: Fields): ActivityForm {
     videos: videosIn(body),
     locations: locationIn(body),
     activity: {
-      data_type: 1,
-      type: 3,
-      price: '0.00',
-      is_deductible: 0,
-      deductible_amount: 0,
+      ...(former ?? freeTerms),
       begin_at: textOf(body.begin_at),
       end_at: textOf(body.end_at),
       apply_end_at: textOf(body.apply_end_at),

@@ -80,7 +80,7 @@ const owners = { platform: 1, tribe: 2, member: 3 } as const
 
 function activityOf(world: World, { text, pictures = [] }: Post, activity: Part<'activity'>): Partial<Content> {
   const { of, title, at, cover = pictures[0], schedule } = activity
-  const program = schedule && `<h3>活动安排</h3>${schedule.map((line) => `<p>${line}</p>`).join('')}`
+  const program = schedule && `<p><b>活动安排</b></p>${schedule.map((line) => `<p>${line}</p>`).join('')}`
   return {
     data_type: of === 'tribe' ? 'tribe_activities' : 'activities',
     title,
