@@ -248,4 +248,7 @@ it('copies the link of a new lottery, after another tap where the browser asks f
   await press('发起抽奖')
   expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ content: url }))
   expect(vi.mocked(writeClipboard).mock.calls).toEqual([[url], [url], [url]])
+  vi.mocked(writeClipboard).mockRejectedValueOnce(new Error('refused')).mockRejectedValueOnce(new Error('refused'))
+  await press('发起抽奖')
+  expect(toast()).toBe('复制失败')
 })

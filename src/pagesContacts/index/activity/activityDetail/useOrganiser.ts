@@ -28,13 +28,14 @@ export function useOrganiser(id: string, detail: Readonly<Ref<ActivityDetail | u
   }
 
   async function shareLottery(): Promise<void> {
-    const { data } = await activityApi.createLottery({ activity_id: id })
+    const { data } = await activityApi.createLottery({ activity_id: detail.value!.id })
     const url = data?.url
     if (!url) throw new Error('未获取到抽奖链接')
     const copy = () => copyText(url, '抽奖链接已复制，请发送给工作人员')
     if (await copy()) return
     // Browsers copy for a page only shortly after a tap.
-    if (await feedback.confirm({ title: '抽奖链接', content: url, confirmText: '复制' })) await copy()
+    const isWanted = await feedback.confirm({ title: '抽奖链接', content: url, confirmText: '复制' })
+    if (isWanted && !(await copy())) throw new Error('复制失败')
   }
 
   async function createLottery(): Promise<void> {

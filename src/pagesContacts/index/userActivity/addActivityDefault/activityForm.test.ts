@@ -17,6 +17,7 @@ it.each([
   [{ title: '', content: '' }, '请填写活动名称'],
   [{ content: '', number: '' }, '请填写活动内容'],
   [{ number: '', begin_at: '' }, '请填写活动人数'],
+  [{ number: '二十' }, '请填写活动人数'],
   [{ begin_at: '', end_at: '' }, '请选择活动开始时间'],
   [{ end_at: '', apply_end_at: '' }, '请选择活动结束时间'],
   [{ apply_end_at: '', area_id: '' }, '请选择报名截止时间'],

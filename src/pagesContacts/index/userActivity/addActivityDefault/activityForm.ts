@@ -2,7 +2,7 @@ import type { ActivityRecord } from '@/services/activities/records'
 import { mediaUrlOf } from '@/services/media/records'
 import { normalizeVideoValue } from '@/services/mediaPicker'
 import type { VideoInfo } from '@/services/publish/postMedia'
-import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
+import { entriesOf, fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
 import { noRegion } from '@/services/values/regions'
 import { htmlToPlainText } from '@/services/values/texts'
 
@@ -63,7 +63,7 @@ export function activityOf(record: ActivityRecord): Activity {
   const known = { ...record, ...record.activity, ...record.locations }
   const texts = Object.entries({ ...emptyWords(), ...emptyMeeting() })
     .filter(([, value]) => typeof value === 'string')
-    .map(([name, value]) => [name, toText(fieldsOf(known)[name] ?? value)])
+    .map(([name, value]) => [name, toText(firstPresent(fieldsOf(known)[name], value))])
   return {
     form: {
       ...emptyForm(),
@@ -83,7 +83,7 @@ const questions: readonly [missing: string, isGiven: (activity: Activity) => unk
   ['请上传活动封面', ({ coverPreview }) => coverPreview],
   ['请填写活动名称', ({ form }) => form.title],
   ['请填写活动内容', ({ form }) => form.content],
-  ['请填写活动人数', ({ form }) => form.number],
+  ['请填写活动人数', ({ form }) => /^\d+$/.test(form.number)],
   ['请选择活动开始时间', ({ form }) => form.begin_at, true],
   ['请选择活动结束时间', ({ form }) => form.end_at, true],
   ['请选择报名截止时间', ({ form }) => form.apply_end_at],
