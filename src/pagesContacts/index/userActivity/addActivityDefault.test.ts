@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
+import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -67,6 +68,12 @@ it.each([
   expect(title()).toBe(shown)
   expect(pages.wrapper.text().includes('内容包含敏感词')).toBe(shown === '失败的活动')
   expect(pages.wrapper.findAll('button').map((button) => button.text())).toContain(verb)
+})
+
+it('finds an edit that has failed again when the app is loaded anew', async () => {
+  fail({ id: '9', form: { title: '失败的活动' } })
+  await open('?retry=1')
+  expect(topPage()!.url).toBe('/form?id=9')
 })
 
 it('changes a published activity, but neither its time nor its place', async () => {

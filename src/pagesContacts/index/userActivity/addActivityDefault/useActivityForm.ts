@@ -3,13 +3,14 @@ import { usePublishDraft } from '@/composables/usePublishDraft'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { normalizeVideoValue } from '@/services/mediaPicker'
-import { navigation } from '@/services/navigation'
+import { buildUrl, navigation } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
 import { entryRoute } from '@/services/routes'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toNumber, toText } from '@/services/values/fields'
 import { usePage } from '@/shell/pages/page'
+import { renamePage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { activityOf, emptied, missingIn, newActivity, type ActivityDraft } from './activityForm'
 import { useActivityMedia } from './useActivityMedia'
@@ -19,7 +20,8 @@ import { useActivityMedia } from './useActivityMedia'
  * `stopVideo` is called before something is laid over the form.
  */
 export function useActivityForm(stopVideo: () => unknown) {
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const author = currentMemberId()
   const waiting = waitingDraft()
   const id = waiting ? toText(waiting.id) : (query.id ?? '')
@@ -72,7 +74,10 @@ export function useActivityForm(stopVideo: () => unknown) {
   async function load(): Promise<void> {
     if (id && !waiting && !(await readActivity())) return
     draft.initialize(waiting as ActivityDraft | null)
-    if (waiting) store.commit('publish/CACHE_FORM', { type: 'activity', data: null })
+    if (!waiting) return
+    store.commit('publish/CACHE_FORM', { type: 'activity', data: null })
+    // When the app is loaded anew, only its stored draft is left, which is found by the id.
+    void renamePage(page, buildUrl(`/${page.route}`, { id }))
   }
 
   async function readActivity(): Promise<boolean> {
