@@ -170,6 +170,13 @@ it('follows a sign-up without leaving what the member was reading', async () => 
   expect(pages.wrapper.get('.activity-bar').text()).toBe('已报名')
 })
 
+it('shows its organiser what they have changed once that has arrived', async () => {
+  await open()
+  activity.title = '傍晚徒步'
+  emit('publishActivity.publish.success')
+  await vi.waitFor(() => expect(text()).toContain('傍晚徒步'))
+})
+
 it.each([
   ['the network is gone', new NetworkError(), '清晨徒步'],
   ['it was deleted', new ApiError('内容不存在或已删除', { code: 400 }), '内容不存在或已删除'],

@@ -42,6 +42,8 @@ export function useActivity(id: string) {
   watch(memberId, load)
   // Whoever comes back from signing up finds the page as it was, but for the button that led there.
   useRefreshOnEvents('updateActivity', read)
+  // Organisers may look at their activity while its changes are still on their way.
+  useRefreshOnEvents('publishActivity.publish.success', read, { refreshWhenVisible: true })
 
   return { detail, error, load }
 }
