@@ -202,7 +202,8 @@ it('keeps the lines that its organiser has written', async () => {
   expect(pages.wrapper.get('.rich-text').html()).toContain('<br>每组 &lt;8 人')
 })
 
-it('shows the place on a map, unless something covers it', async () => {
+it('shows the place on a map and plays its video, unless something covers them', async () => {
+  activity.videos = [{ url: 'https://media.example/c.mp4' }]
   await open()
   await press('在地图中查看')
   expect(openLocation).toHaveBeenCalledWith({
@@ -211,9 +212,9 @@ it('shows the place on a map, unless something covers it', async () => {
     name: '体育西路1号',
     address: '体育西路1号',
   })
-  expect(isThere('.map')).toBe(true)
+  expect(['.map', 'video'].map(isThere)).toEqual([true, true])
   await press('分享')
-  expect(isThere('.map')).toBe(false)
+  expect(['.map', 'video'].map(isThere)).toEqual([false, false])
 })
 
 it('says so where nobody knows the place', async () => {
