@@ -64,7 +64,7 @@ const filled = { content_id: '8', name: '周嘉宁', company_name: '嘉禾', job
 it('signs up for what is free', async () => {
   Object.assign(terms, { price: '0.00', group: '早场,晚场' })
   await open()
-  expect(text()).toContain('2026-05-01 09:30:00 · 陈国栋')
+  expect(text()).toContain('2026/05/01 09:30 · 陈国栋')
   expect(text()).not.toContain('可用Tavlo值')
   pages.wrapper.getComponent(AppWheelPopup).vm.$emit('confirm', [{ text: '晚场', value: '晚场' }])
   await press('报名')
@@ -141,5 +141,5 @@ it('looks for a publisher whom the activity doesn’t name, again if need be', a
   await open()
   answers['/circle/user/detail'] = ({ data }) => ({ data: { name: `会员${(data as { user_id: string }).user_id}` } })
   await press('发布者信息加载失败，点击重试')
-  expect(text()).toContain('09:30:00 · 会员3')
+  expect(text()).toContain('09:30 · 会员3')
 })
