@@ -3,8 +3,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { checkIn, type Application } from '../world/application'
 import { isActivity } from '../world/content'
-import { tellCancellation } from '../world/news'
-import { callOff, chargeFor, reviewApplication, signUp } from '../world/signUp'
+import { cancelSignUp, chargeFor, reviewApplication, signUp } from '../world/signUp'
 import { activityNamed, ownActivity } from './activities'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { isInRegion } from './feed'
@@ -23,8 +22,7 @@ export function applicationsApi(front: Backend): void {
     if (!application) throw new Refusal('报名记录不存在')
     ownActivity(c, application.content_id)
     if (!reason) throw new Refusal('请输入取消理由')
-    callOff(c.var.world, application, 3, reason)
-    tellCancellation(c.var.world, application)
+    cancelSignUp(c.var.world, application, reason)
     return answer(c, null, '取消报名成功')
   })
 

@@ -1,8 +1,8 @@
-import type { Activity } from './activity'
+import { isOver, type Activity } from './activity'
 import { applicationsTo } from './application'
 import type { Company, Member } from './member'
 import type { RegionFields } from './region'
-import { callOff } from './signUp'
+import { cancelSignUp } from './signUp'
 import { timeText } from './time'
 import type { World } from './world'
 
@@ -127,7 +127,9 @@ export function removeComment(world: World, comment: Comment): void {
 
 export function removeContent(world: World, content: Content): void {
   world.comments.remove(({ content_id }) => content_id === content.id)
-  for (const application of applicationsTo(world, content)) callOff(world, application, 3, '活动已取消')
+  if (isActivity(content) && !isOver(world, content.activity)) {
+    for (const application of applicationsTo(world, content)) cancelSignUp(world, application, '活动已取消')
+  }
   world.applications.remove(({ content_id }) => content_id === content.id)
   world.lotteries.remove(({ content_id }) => content_id === content.id)
   world.contents.remove(({ id }) => id === content.id)

@@ -4,6 +4,7 @@ import { activityStatus, isStanding, type Application, type SignUpForm } from '.
 import type { ActivityContent } from './content'
 import { earn, pointsPerYuan } from './earning'
 import { isCertified, type Member } from './member'
+import { tellCancellation } from './news'
 import { closeOrder, confirmPayment, placeOrder, type Order } from './order'
 import { later } from './schedule'
 import { second, timeText } from './time'
@@ -79,6 +80,13 @@ export function callOff(world: World, application: Application, status: 2 | 3, r
   const [member, order] = [world.members.get(application.user_id), world.orders.get(application.order_id)]
   if (member) movePoints(world, member, application.tavlo_val, '活动报名退还')
   if (order) closeOrder(order, reason)
+}
+
+/** For the organiser, whose guests read why. */
+export function cancelSignUp(world: World, application: Application, reason: string): void {
+  if (!isStanding(application)) return
+  callOff(world, application, 3, reason)
+  tellCancellation(world, application)
 }
 
 /** What the platform's reviewer says of an application, or of the voucher that pays for it. */
