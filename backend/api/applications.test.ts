@@ -77,9 +77,23 @@ describe('a sign-up', () => {
     backend.wait(1000)
     expect(await stateOf(applied)).toEqual(['wait', 3, 'closed'])
     expect(await points()).toBe(before)
-    await pay(applied.order_id, 'paid')
+    expect(await pay(applied.order_id, 'paid')).toMatchObject({ code: 400 })
     expect(await stateOf(applied)).toEqual(['wait', 3, 'closed'])
     expect((await apply(titles.deductible)).answer.code).toBe(200)
+  })
+
+  it('that is paid in the last moment holds, though the server hears of it after the half hour', async () => {
+    const applied = await apply(titles.paid)
+    const guests = async () => (await detail(applied.content_id)).activityApplyUsers
+    const self = expect.objectContaining({ user_id: member.id })
+    expect(await guests()).not.toContainEqual(self)
+    backend.wait(30 * minute - 1000)
+    await pay(applied.order_id, 'late')
+    backend.wait(5000)
+    expect(await stateOf(applied)).toEqual(['wait_pay', 4, 'no_pay'])
+    backend.wait(10_000)
+    expect(await stateOf(applied)).toEqual(['finish', 1, 'success'])
+    expect(await guests()).toContainEqual(self)
   })
 
   it.each([
@@ -90,7 +104,7 @@ describe('a sign-up', () => {
     const voucher = { order_id: applied.order_id, pay_account: '6200', offline_pay_img: 'a.png' }
     expect((await member.post('/pay/offline', { ...voucher, offline_pay_img: '' })).code).toBe(400)
     await member.post('/pay/offline', voucher)
-    expect(await stateOf(applied)).toEqual(['wait_pay', 4, 'pay_wait_audit'])
+    expect(await stateOf(applied)).toEqual(['audit', 4, 'pay_wait_audit'])
     expect((await member.post('/pay/offline', voucher)).code).toBe(400)
     await backend.guest.post('/local/application', { member: member.id, title: titles.paid, decision })
     backend.wait(60 * minute)
@@ -162,12 +176,15 @@ describe('the organiser', () => {
     )
   })
 
-  it('alone deletes the activity, which nobody can pay for any more', async () => {
+  it('alone deletes the activity, which nobody can pay for any more, and its guests read of it', async () => {
     const { content_id, order_id } = await apply('山里两天，没有信号')
     expect((await member.delete(`/activity/user/${content_id}`)).code).toBe(400)
     expect((await (await backend.as('zhongxueying')).delete(`/activity/user/${content_id}`)).code).toBe(200)
     expect((await member.get(`/content/detail/${content_id}`)).code).toBe(400)
     expect((await member.post('/pay/online', { order_id })).code).toBe(400)
+    expect((await member.get('/msg/unread/list')).data.data).toContainEqual(
+      expect.objectContaining({ title: '您报名的“山里两天，没有信号”已被主办方取消', body: '活动已取消' }),
+    )
   })
 
   it('draws lots among the guests, who find their table if they have signed up', async () => {

@@ -45,6 +45,14 @@ const statusOfApplicant = {
   4: { status: 'wait_pay', status_str: '待支付' },
 }
 
+const underPaymentReview = { status: 'audit', status_str: '支付审核中' }
+
+/** Whoever has sent the proof of a transfer is not asked to pay again. */
+function standingOf(world: World, { status, order_id }: StandingApplication) {
+  const isInReview = world.orders.get(order_id)?.pay_status === 'pay_wait_audit'
+  return isInReview ? underPaymentReview : statusOfApplicant[status]
+}
+
 const closed = (status_str: string) => ({ status: 'end', status_str })
 
 interface ActivityStatus {
@@ -64,7 +72,7 @@ export function activityStatus(
   const own = applications.find(({ user_id }) => user_id === viewer?.id)
   if (isOver(world, activity)) return closed('已结束')
   if (viewer && content.user_id === viewer.id) return { status: 'finish', status_str: '我发起的' }
-  if (own) return { ...statusOfApplicant[own.status], currentApply: { id: own.id } }
+  if (own) return { ...standingOf(world, own), currentApply: { id: own.id } }
   if (isPast(world, activity.apply_end_at)) return closed('报名截止')
   if (applications.length >= (Number(activity.number) || Infinity)) return closed('名额已满')
   return { status: 'wait', status_str: '立即报名' }

@@ -14,6 +14,8 @@ export interface Order {
   /** Yuan. */
   pay_price: string
   pay_status: 'no_pay' | 'pay_wait_audit' | 'success' | 'closed'
+  /** The payment company has the money, of which the server is still to hear. */
+  isOnItsWay?: boolean
   /** What proves a transfer from a bank. */
   voucher?: Voucher
   created_at: string
@@ -44,7 +46,7 @@ export function placeOrder(world: World, member: Member, order: NewOrder): Order
     pay_status: 'no_pay',
     created_at: timeText(world.now()),
   })
-  later(world, timeToPay, () => placed.pay_status === 'no_pay' && closeOrder(placed, '超时未支付'))
+  later(world, timeToPay, () => isUnpaid(placed) && closeOrder(placed, '超时未支付'))
   return placed
 }
 
@@ -64,8 +66,10 @@ export function confirmPayment(order: Order): void {
   order.whenPaid()
 }
 
-export const confirmPaymentLate = (world: World, order: Order): void =>
+export function confirmPaymentLate(world: World, order: Order): void {
+  order.isOnItsWay = true
   later(world, lateConfirmation, () => confirmPayment(order))
+}
 
 /** The platform accepts each voucher after a while, unless a developer was quicker to refuse it. */
 export function payByTransfer(world: World, order: Order, voucher: Voucher): void {
@@ -80,5 +84,7 @@ export function closeOrder(order: Order, reason: string): void {
   order.pay_status = 'closed'
   order.whenClosed(reason)
 }
+
+const isUnpaid = ({ pay_status, isOnItsWay }: Order) => pay_status === 'no_pay' && !isOnItsWay
 
 const isOpen = ({ pay_status }: Order) => pay_status === 'no_pay' || pay_status === 'pay_wait_audit'

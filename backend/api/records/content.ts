@@ -75,11 +75,15 @@ function activityFields(world: World, viewer: Member | undefined, content: Conte
   const { id, activity } = content
   return {
     activity: { ...activity, content_id: id },
-    activityApplyUsers: applicationsTo(world, content).map((one) => applicantRecord(world, one)),
+    activityApplyUsers: guestsOf(world, content).map((one) => applicantRecord(world, one)),
     currentApply: null,
     ...activityStatus(world, viewer, content),
   }
 }
+
+/** A sign-up that is not paid yet holds a place, but nobody can count on its member. */
+const guestsOf = (world: World, content: Content) =>
+  applicationsTo(world, content).filter(({ status }) => status !== 4)
 
 function applicantRecord(world: World, { id, user_id, job, company_name }: Application) {
   const member = world.members.get(user_id)

@@ -23,7 +23,9 @@ export const simulatedPayment: PaymentService = {
     })
     if (outcome === 'cancelled') throw new ShellError('requestPayment:fail cancel', '已取消支付')
     if (outcome === 'failed') throw new ShellError('requestPayment:fail', '付款失败，请换一种支付方式')
-    await sendRequest({ url: '/front/local/payment', method: 'POST', data: { order_id, outcome } })
+    const { data } = await sendRequest({ url: '/front/local/payment', method: 'POST', data: { order_id, outcome } })
+    const { message: refusal } = data as { message?: string }
+    if (refusal) throw new ShellError('requestPayment:fail', refusal)
     return { errMsg: 'requestPayment:ok' }
   },
 }
