@@ -79,7 +79,7 @@ it('leads to the payment, and back from there to where the member came from', as
   await press('报名￥99.00')
   expect([shown(), apply.mock.lastCall]).toEqual([`/${payPage}?id=31&type=activity`, [{ ...filled, tavlo_val: '' }]])
   await pressBack()
-  await vi.waitFor(() => expect(shown()).toBe('/home'))
+  expect(shown()).toBe('/home')
 })
 
 it('takes points for a part of the fee', async () => {

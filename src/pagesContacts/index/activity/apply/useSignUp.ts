@@ -42,12 +42,12 @@ export function useSignUp(id: string) {
     }
   }
 
-  /** True when the member has signed up. */
-  async function submit(): Promise<boolean> {
-    if (applicationId.value !== undefined) return true
+  /** Signs up, once, and goes on from there. */
+  async function submit(goOn: () => Promise<void>): Promise<void> {
     const text = missing()
-    if (text) feedback.toast(text)
-    return !text && busy.run(apply, '报名失败')
+    if (text) return feedback.toast(text)
+    const isDone = applicationId.value !== undefined || (await busy.run(apply, '报名失败'))
+    if (isDone) await busy.run(goOn, '页面打开失败，请重试')
   }
 
   async function apply(): Promise<void> {
