@@ -4,7 +4,7 @@ import { firstPresent, fieldsOf, toText, type Id } from '@/services/values/field
 
 declare module '@/shell/events' {
   interface AppEvents {
-    /** The member may have signed up for an activity, or paid for it: where they stand has to be read anew. */
+    /** Who takes part in an activity may have changed, or where the member stands with it: both have to be read anew. */
     updateActivity: undefined
   }
 }

@@ -4,6 +4,7 @@ import type { SetupContext } from 'vue'
 import ReasonQuestion from '@/components/feedback/ReasonQuestion.vue'
 import { activityApi } from '@/services/activities/api'
 import { navigation } from '@/services/navigation'
+import { on } from '@/shell/events'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import Participant from './participant.vue'
@@ -67,8 +68,11 @@ it('lets the organiser cancel a sign-up with a reason, once', async () => {
   await press('确定')
   expect(cancelApply).toHaveBeenCalledExactlyOnceWith({ apply_id: 11, reason: '场地变小' })
   answer({ is_own: 1, activityApplyUsers: [] })
+  const changed = vi.fn()
+  on('updateActivity', changed)
   done()
   await flushPromises()
+  expect(changed).toHaveBeenCalledOnce()
   expect(wrapper.getComponent(ReasonQuestion).props('visible')).toBe(false)
   expect(wrapper.text()).toContain('暂无参与人员')
 })
