@@ -148,6 +148,7 @@ it('leaves those pages alone to which the member has gone on', async () => {
   await pushPage(`/${upgradePage}`)
   await confirmed()
   expect([shown(), check.mock.calls.length]).toEqual([`/${upgradePage}`, 2])
+  expect(changed).toHaveBeenCalledTimes(2)
 })
 
 it('says why a payment failed, and lets the member pay in another way', async () => {

@@ -26,14 +26,18 @@ export function usePayment() {
   const isChecking = ref(false)
   /** The phone has reported a payment of which the server knows nothing yet. */
   const isDelayed = ref(false)
-  let [isPaid, isGone] = [false, false]
+  let isGone = false
+  /** Leads on from an order that is settled. */
+  let exit: (() => Promise<void>) | undefined
 
   async function load(): Promise<void> {
     if (!kind) return
     failure.value = ''
     try {
-      order.value = await kind.read(page.query)
-      time.start(order.value.created_at)
+      const read = await kind.read(page.query)
+      if (isGone) return
+      order.value = read
+      time.start(read.created_at)
     } catch (error) {
       failure.value = failureText(error, '支付信息加载失败')
     }
@@ -48,13 +52,19 @@ export function usePayment() {
     }, '已取消')
     if (!isReported || isGone) return
     isChecking.value = true
-    isPaid = await isConfirmed(order_id, payType, () => !isGone)
+    const isPaid = await isConfirmed(order_id, payType, () => !isGone)
     if (isGone) return
     isChecking.value = false
     isDelayed.value = !isPaid
     if (!isPaid) return
     feedback.toast(kind!.paidText, { icon: 'success' })
-    if (topPage() === page) await openDetail()
+    await leaveBy(openDetail)
+  }
+
+  /** Another page may cover this one by now, which then is left when it is shown again. */
+  async function leaveBy(way: () => Promise<void>): Promise<void> {
+    exit = way
+    if (topPage() === page) await way()
   }
 
   async function openDetail(): Promise<void> {
@@ -63,17 +73,14 @@ export function usePayment() {
   }
 
   /** Payments that the platform reviews are shown elsewhere. */
-  async function openReview(): Promise<void> {
-    if (topPage() === page) await navigation.replace(kind!.reviewUrl)
-  }
+  const openReview = () => leaveBy(() => navigation.replace(kind!.reviewUrl))
 
-  // Another page may have covered this one while the payment was confirmed.
-  onShow(() => (isPaid ? openDetail() : load()))
+  onShow(() => (exit ?? load)())
   useBackPressGuard(() => isChecking.value)
   onBackPressed(() => isChecking.value && feedback.toast('正在查询支付结果,请等待'))
   onUnload(() => {
     isGone = true
-    if (!isChecking.value) emit('updateActivity')
+    emit('updateActivity')
   })
 
   return {
