@@ -61,6 +61,7 @@ describe('a sign-up', () => {
     await pay(order_id, 'late')
     backend.wait(10_000)
     expect((await member.post('/pay/check', { order_id })).data.pay_status).toBe('no_pay')
+    expect((await member.post('/pay/online', { order_id })).message).toBe('支付结果确认中，请勿重复支付')
     backend.wait(5000)
     expect((await member.post('/pay/check', { order_id })).data.pay_status).toBe('success')
     expect(await stateOf(applied)).toEqual(['finish', 1, 'success'])

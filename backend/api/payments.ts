@@ -65,7 +65,7 @@ export function localPayments(front: Backend): void {
     const { order_id, outcome } = await bodyOf(c)
     const order = c.var.world.orders.get(order_id)
     if (!order) throw new Refusal(`没有订单“${textOf(order_id)}”`)
-    checkPayable(order)
+    if (!order.isOnItsWay) checkPayable(order)
     if (outcome === 'late') confirmPaymentLate(c.var.world, order)
     else confirmPayment(order)
     return c.json({ pay_status: order.pay_status })

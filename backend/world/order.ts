@@ -56,8 +56,9 @@ const refusals = {
   closed: '订单已关闭，请重新下单',
 }
 
-export function checkPayable({ pay_status }: Order): void {
+export function checkPayable({ pay_status, isOnItsWay }: Order): void {
   if (pay_status !== 'no_pay') throw new Refusal(refusals[pay_status])
+  if (isOnItsWay) throw new Refusal('支付结果确认中，请勿重复支付')
 }
 
 export function confirmPayment(order: Order): void {
