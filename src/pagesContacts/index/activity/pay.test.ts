@@ -124,6 +124,17 @@ it('waits three seconds for an answer before it asks again', async () => {
   expect(check).toHaveBeenCalledTimes(2)
 })
 
+it('asks nobody for money who has left while the order was sent', async () => {
+  let answer = (_: object) => {}
+  answers['/pay/online'] = () => new Promise((resolve) => (answer = resolve))
+  await open()
+  await press('确定支付')
+  await pressBack()
+  answer({ data: 'sealed order' })
+  await pass(2)
+  expect([shown(), payByPhone.mock.calls, check.mock.calls]).toEqual(['/home', [], []])
+})
+
 it('leaves those pages alone to which the member has gone on', async () => {
   let confirm = (_: unknown) => {}
   check.mockImplementation(() => new Promise((resolve) => (confirm = resolve)))

@@ -48,7 +48,8 @@ export function usePayment() {
     const order_id = order.value!.id
     const isReported = await run(async () => {
       const { data } = await activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })
-      await (await paymentService()).pay({ provider, orderInfo: data })
+      // Whoever has left meanwhile doesn't want to pay any more.
+      if (!isGone) await (await paymentService()).pay({ provider, orderInfo: data })
     }, '已取消')
     if (!isReported || isGone) return
     isChecking.value = true
