@@ -18,4 +18,6 @@ test('a member signs up with points for a part of the fee, and pays the rest', a
   await press(page, '付款')
   await expect(page.getByText('支付成功，报名已生效')).toBeVisible()
   await expect(shown(page, 'pagesContacts/index/activity/activityDetail')).toBeVisible()
+  await page.goBack()
+  await expect(shown(page, 'pagesHome/index/search').getByRole('button', { name: '已报名', exact: true })).toBeVisible()
 })

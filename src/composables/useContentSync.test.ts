@@ -68,6 +68,13 @@ it('keeps a like over a list that was asked for before, not over a newer one', (
   expect(sync.applyResult(page(), after)).toEqual(page())
 })
 
+it('shows who has signed up for an activity, and what the member can do next', async () => {
+  const activity = { status: 'wait_pay', currentApply: { id: 31 }, activity: {}, activityApplyUsers: [{ id: 30 }] }
+  detail.mockResolvedValue(answer({ id: 5, ...activity }))
+  await sync.refresh({ id: 5 })
+  expect(cards[0]!.activity).toMatchObject({ status: 'wait_pay', currentApplyId: 31, applicants: 1 })
+})
+
 it('believes the newer of two answers, whichever comes last', async () => {
   const answers = holdDetails()
   emit('content.updated', { id: 5 })

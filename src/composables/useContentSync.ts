@@ -25,7 +25,7 @@ const cardFields: Record<Field, keyof FeedCard> = {
 }
 
 /**
- * Keeps a page's lists in step with likes and comments from anywhere in the app. A list that was asked for before
+ * Keeps a page's lists in step with likes, comments and sign-ups from anywhere in the app. A list that was asked for before
  * such a change, and answered after it, is corrected by `applyResult`:
  *
  *     const version = beginRequest()
@@ -76,7 +76,15 @@ export function useContentSync(
     const likes = detail.status === 'fulfilled' && likesOf(detail.value.data)
     const talk = comments.status === 'fulfilled' && commentsOf(comments.value.data)
     apply(id, { ...likes, ...talk }, at)
+    if (detail.status === 'fulfilled') showActivity(id, detail.value.data)
     if (!likes || !talk) failed.add(id)
+  }
+
+  /** Who takes part, and where the member stands with it, only the server knows. */
+  function showActivity(id: string, record: ContentRecord): void {
+    if (!record.activity) return
+    const { activity } = toFeedCard(record)
+    shown(viewLists(), id).forEach((item) => Object.assign(item, { activity }))
   }
 
   async function refresh(event: ContentUpdatedEvent): Promise<void> {

@@ -7,6 +7,7 @@ import { realNameOrEmpty } from '@/services/card/texts'
 import { isUnclear } from '@/services/feed/lostAnswer'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import type { Id } from '@/services/values/fields'
+import { emit } from '@/shell/events'
 import { useFee } from './useFee'
 import { usePublisherName } from './usePublisherName'
 import { useSignUpForm } from './useSignUpForm'
@@ -60,6 +61,7 @@ export function useSignUp(id: string) {
       tavlo_val: String(fee.pointsGiven.value || ''),
     })
     applicationId.value = await answer.then(({ data }) => data?.id ?? '', unlessApplied)
+    emit('content.updated', { id })
   }
 
   /** Sent again after an answer that was lost, the application would be refused as a second one. */

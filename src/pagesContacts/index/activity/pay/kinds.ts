@@ -7,6 +7,8 @@ export interface PaymentOrder {
   id: Id
   amount: string
   created_at: string
+  /** The activity that is paid for. */
+  contentId?: Id
   /** Shows what is paid for; empty when that is unknown. */
   detailUrl: string
 }
@@ -34,6 +36,7 @@ export const paymentKinds: Readonly<Record<string, PaymentKind>> = {
         id: order.id,
         amount: toText(firstPresent(order.pay_price, pay_price)),
         created_at: toText(created_at),
+        contentId,
         detailUrl: contentId ? buildUrl('/pagesContacts/index/activity/activityDetail', { id: contentId }) : '',
       }
     },

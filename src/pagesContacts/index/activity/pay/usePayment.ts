@@ -82,6 +82,8 @@ export function usePayment() {
   onUnload(() => {
     isGone = true
     emit('updateActivity')
+    const id = order.value?.contentId
+    if (id) emit('content.updated', { id })
   })
 
   return {
