@@ -4,13 +4,14 @@ import { useBusy } from '@/composables/useBusy'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { leaveIfOnTop, navigation } from '@/services/navigation'
+import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { paymentService } from '@/shell/host/payment'
 import { onBackPressed, onShow, onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { isConfirmed } from './confirmation'
 import { paymentKinds, type PaymentOrder } from './kinds'
-import { onlineMethods, type OnlineMethod } from './methods'
+import { onlineMethods, type OnlineMethod, type PayType } from './methods'
 import { useTimeToPay } from './useTimeToPay'
 
 /** The order that the page's address names, and its payment. */
@@ -46,12 +47,17 @@ export function usePayment() {
   async function payOnline(method: OnlineMethod): Promise<void> {
     const { payType, provider } = onlineMethods[method]
     const order_id = order.value!.id
-    const isReported = await run(async () => {
-      const { data } = await activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })
-      // Whoever has left meanwhile doesn't want to pay any more.
-      if (!isGone) await (await paymentService()).pay({ provider, orderInfo: data })
-    }, '已取消')
-    if (!isReported || isGone) return
+    let orderInfo: unknown
+    const isSent = await run(async () => {
+      orderInfo = (await activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })).data
+    }, '支付失败，请重试')
+    // Whoever has left meanwhile doesn't want to pay any more.
+    if (!isSent || isGone) return
+    const isReported = await run(async () => (await paymentService()).pay({ provider, orderInfo }), '已取消')
+    if (isReported && !isGone) await confirm(order_id, payType)
+  }
+
+  async function confirm(order_id: Id, payType: PayType): Promise<void> {
     isChecking.value = true
     const isPaid = await isConfirmed(order_id, payType, () => !isGone)
     if (isGone) return
