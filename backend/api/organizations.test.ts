@@ -96,7 +96,7 @@ const application = {
   company_name: '花店',
   user_job: '主理人',
   user_mobile: '13800000000',
-  desc: '岛上的小店',
+  desc: '岛上的小店\n员工<10人',
   city: '广州市',
   city_id: 440100,
 }
@@ -118,7 +118,8 @@ it.each([
   }
   backend.wait(5 * second)
   expect(await found()).toEqual(titles)
-  expect((await founder.get('/branch/my/detail')).data?.title).toBe(titles[0])
+  const { data: own } = await founder.get('/branch/my/detail')
+  expect([own?.title, own?.desc]).toEqual([titles[0], titles[0] && '<p>岛上的小店</p>\n<p>员工&lt;10人</p>'])
   expect(backend.world.notices.all().at(-1)).toMatchObject({ to_id: founder.id, title: notice })
 })
 

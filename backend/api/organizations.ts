@@ -90,7 +90,7 @@ function formOf(kind: Kind, body: Fields): FoundingForm {
     ...regionOf(body),
     kind,
     title: textOf(body.title),
-    desc: `<p>${desc}</p>`,
+    desc: paragraphsOf(desc),
     show_desc: textOf(body.show_desc) || desc,
     background_icon: textOf(body.background_icon),
     user_name: textOf(body.user_name),
@@ -102,6 +102,12 @@ function formOf(kind: Kind, body: Fields): FoundingForm {
   const needed = [form.title, desc, form.user_name, form.company_name, form.user_job, form.city]
   if (!needed.every(Boolean)) throw new Refusal('请填写完整的申请资料')
   return { ...form, latitude: Number(body.latitude) || '', longitude: Number(body.longitude) || '' }
+}
+
+/** A plain text as HTML. */
+function paragraphsOf(text: string): string {
+  const safe = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+  return safe.replace(/.+/g, '<p>$&</p>')
 }
 
 /** Decides, as the platform's reviewer, of founding the branch or chamber of this title. */

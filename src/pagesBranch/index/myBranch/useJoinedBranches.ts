@@ -6,7 +6,7 @@ import { companyPoint } from '@/services/profile/companyPoint'
 
 /** The branches that the member has joined, with their distance from the phone or else from the member's company. */
 export function useJoinedBranches() {
-  const phonePoint = usePhonePoint(() => list.refresh())
+  const phonePoint = usePhonePoint(() => list.refresh(), { automatic: true })
 
   const list = usePagedList(
     async (wanted: { page: number; limit: number }) => {
@@ -16,7 +16,7 @@ export function useJoinedBranches() {
     { toItem: toJoinedBranchItem, keyOf: ({ id }) => id },
   )
 
-  return { list, locate: phonePoint }
+  return list
 }
 
 const nowhere = { latitude: 0, longitude: 0 }
