@@ -3,8 +3,8 @@ import { drawPicture, fillBox, loadPicture, pageFonts } from '@/shell/canvas'
 
 /** Invites people to a branch: its picture over the code by which they ask to join. All lengths are pixels. */
 const poster = { width: 694, height: 910 }
-const heroBox = { x: 38, y: 38, width: 600, height: 300 }
-const codeBox = { x: 138, y: 372, width: 400, height: 400 }
+const heroBox = { x: 47, y: 38, width: 600, height: 300 }
+const codeBox = { x: 147, y: 372, width: 400, height: 400 }
 const caption = { x: 347, y: 826 }
 const longestWait = 15_000
 
