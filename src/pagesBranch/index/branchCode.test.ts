@@ -56,8 +56,11 @@ it.each([
   expect(toasts()).toEqual(['保存海报成功'])
 })
 
-it('draws nothing before there is a code, and the picture of the branch once it is there', async () => {
-  vi.mocked(branchApi.code).mockRejectedValueOnce(new Error('timeout'))
+it.each([
+  ['fails', () => Promise.reject(new Error('timeout'))],
+  ['is empty', () => Promise.resolve(answer(null))],
+])('draws nothing when the code %s, and the picture of the branch once both are there', async (_, read) => {
+  vi.mocked(branchApi.code).mockImplementationOnce(read)
   let tell = (_detail: never) => {}
   vi.mocked(branchApi.detail).mockReturnValue(new Promise((resolve) => (tell = resolve)))
   const { page, press } = await open()
