@@ -22,6 +22,7 @@ const joined = [
 const answer = (data: unknown) => ({ data }) as never
 
 beforeEach(() => {
+  vi.clearAllMocks()
   store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
   store.commit('user/SET_COMPANY', { latitude: 22.5, longitude: 114 })
   vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
@@ -95,7 +96,9 @@ it('offers to read the branch again, and keeps what it has when it fails later',
 
 it('lists the joined branches from the company of who keeps the position to themselves', async () => {
   const { page, press } = await open()
+  expect(requestLocationPermission).not.toHaveBeenCalled()
   await press('已加入分会')
+  expect(requestLocationPermission).toHaveBeenCalledWith({ automatic: true })
   expect(branchApi.myList).toHaveBeenCalledWith({ page: 1, limit: 10, lat: 22.5, lng: 114 })
   expect(page.findAll('h3').map((title) => title.text())).toEqual(['天河分会', '南沙分会'])
 
@@ -117,6 +120,16 @@ it('shows another branch beside the name once the server agrees', async () => {
   await press('南沙分会')
   expect([chosen(), toasts().at(-1)]).toEqual(['南沙分会', '设置分会成功'])
   expect(show.mock.calls).toEqual([[32], [32]])
+})
+
+it('offers to read the names of the branches again', async () => {
+  vi.mocked(branchApi.tagChooseList).mockRejectedValueOnce(new Error('timeout')).mockRejectedValueOnce(new Error('timeout'))
+  const { page, press } = await open()
+  await press('已加入分会')
+  await press('显示分会标签')
+  expect(page.text()).toContain('分会标签加载失败')
+  await press('重新加载')
+  expect(page.findAll('.option').map((option) => option.text())).toEqual(['天河分会', '南沙分会'])
 })
 
 it('lets a member leave a branch, asks again after a failure, and reads all anew', async () => {
