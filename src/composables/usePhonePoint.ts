@@ -27,7 +27,8 @@ export function usePhonePoint(
   }
 
   function find(): Promise<MapPoint | undefined> {
-    const answer = locate(options)
+    const permission = requestLocationPermission(options)
+    const answer = permission.then(phonePoint, () => undefined)
     return withTimeLimit(answer, patience, () => new Error('The phone does not tell where it is')).catch(() => {
       void answer.then(follow)
       return undefined
@@ -37,12 +38,8 @@ export function usePhonePoint(
   return () => (point ??= find())
 }
 
-async function locate(options: RequestOptions): Promise<MapPoint | undefined> {
-  try {
-    await requestLocationPermission(options)
-    const position = await getGcjLocation()
-    return isUsableCoordinate(position.latitude, position.longitude) ? position : undefined
-  } catch {
-    return undefined
-  }
+/** Where the phone is, if it tells. */
+export async function phonePoint(): Promise<MapPoint | undefined> {
+  const point = await getGcjLocation().catch(() => undefined)
+  return point && isUsableCoordinate(point.latitude, point.longitude) ? point : undefined
 }

@@ -3,6 +3,8 @@ import type { MapPoint } from '@/shell/map/coordinates'
 export type { MapPoint }
 
 const earthDiameter = 12742000
+/** Metres from which a move is worth a new list of what is near. */
+const noticedMove = 100
 
 /** Where a map looks when it is told no usable place. */
 export const defaultMapCenter: Readonly<MapPoint> = { latitude: 23.12908, longitude: 113.26436 }
@@ -54,3 +56,5 @@ export function distanceMeters(from: unknown, to: MapPoint): number | null {
       squaredHalfSine(start.longitude, to.longitude)
   return earthDiameter * Math.asin(Math.sqrt(Math.min(1, Math.max(0, arc))))
 }
+
+export const isFar = (from: unknown, to: MapPoint) => (distanceMeters(from, to) ?? Infinity) >= noticedMove

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { cityCentre, distanceMeters, type MapPoint } from '@/services/location/coordinates'
+import { cityCentre, isFar, type MapPoint } from '@/services/location/coordinates'
 import { getGcjLocation, pickLocation } from '@/services/location/picker'
 import { machineText } from '@/services/permissions/failures'
 import { showLocationServicesDialog } from '@/services/permissions/guide'
@@ -14,10 +14,6 @@ export interface MapCenter extends MapPoint {
 const hereName = '附近的人脉'
 /** Where the app looks while nobody knows where the member is. */
 const startingPoint: MapCenter = { ...cityCentre, name: hereName }
-/** Metres from which a move is worth a new list. */
-const noticedMove = 100
-
-export const isFar = (from: unknown, to: MapPoint) => (distanceMeters(from, to) ?? Infinity) >= noticedMove
 
 const servicesOff = /定位服务(没有开启|未开启)|#1206|location service.*(disabled|not enabled)/i
 
