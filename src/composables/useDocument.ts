@@ -6,7 +6,14 @@ import { onLoad, usePage } from '@/shell/pages/page'
 /** The text of a page that shows nothing else, for `AppRichTextView`. */
 export function useDocument(
   read: () => Promise<{ data?: string | null }>,
-  onRead?: () => void,
+  {
+    onRead = () => {},
+    errorText = '内容加载失败，请重试',
+  }: {
+    onRead?: () => void
+    /** For failures that have no words of their own. */
+    errorText?: string
+  } = {},
 ): { content: Ref<string>; loading: Ref<boolean>; failure: Ref<string>; load: () => Promise<void> } {
   const { route: page } = usePage()
   const content = ref('')
@@ -19,9 +26,9 @@ export function useDocument(
     try {
       const { data } = await read()
       content.value = typeof data === 'string' ? data : ''
-      onRead?.()
+      onRead()
     } catch (error) {
-      failure.value = failureText(error, '内容加载失败，请重试')
+      failure.value = failureText(error, errorText)
       appMonitor.reportError(error, { page, action: 'fetchDocument' })
     }
     loading.value = false
