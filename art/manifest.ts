@@ -270,6 +270,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesContacts/static/activity/address.png': plain('outline/map-pin', color.second, 16),
   '/static/newapp/btn-icon/icon-chat_white.png': plain('filled/message-dots', color.white, 18),
   '/pagesHome/static/images/contacts_null.png': { drawing: 'empty-list.svg' },
+  '/static/newapp/btn-icon/icon-my-connect_white.png': plain('outline/user-plus', color.white, 18),
   '/pagesHome/static/circle-head.svg': { drawing: 'circle-head.svg' },
   '/pagesHome/static/hi-white_1.png': plain('filled/mood-smile', color.white, 18),
   '/pagesHome/static/my-setting.png': plain('outline/settings', color.white, 18),
@@ -358,4 +359,6 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesBranch/static/branchMap.png': action('outline/map-2'),
   '/pagesBranch/static/location.png': action('outline/navigation'),
   '/pagesBranch/static/branchAddress.png': plain('filled/map-pin', color.second, 18),
+  '/pagesBranch/static/map_icon.png': plain('filled/map-pin', color.white, 18),
+  '/pagesBranch/static/presidentRules.png': { drawing: 'president-rules.svg', scale: 2 },
 }
