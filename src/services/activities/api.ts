@@ -2,7 +2,7 @@ import { formApi } from '@/services/catalog/api'
 import { newestOwn } from '@/services/feed/circleApi'
 import { readContent } from '@/services/feed/contentApi'
 import { unlessPublished } from '@/services/feed/lostAnswer'
-import type { Balance } from '@/services/profile/userApi'
+import { walletRankingApi } from '@/services/rankings/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
@@ -51,11 +51,7 @@ export const activityApi = {
   /** The platform's own account, entry by entry. */
   offlinePayInfo: () =>
     requestClient.get<Fields<{ key: string; value: string }>[]>('/pay/offline/info'),
-  /** The first rule tells how many points stand for one yuan. */
-  balanceDetail: () =>
-    requestClient.get<Fields<{ balance: Balance; rule: Fields<{ value: Numeric }>[] }>>(
-      '/user/balance/detail',
-    ),
+  balanceDetail: walletRankingApi.balanceDetail,
   offlinePay: (order: { order_id: Id; pay_account: string; offline_pay_img: string }) =>
     requestClient.post('/pay/offline', order),
   /** Answers what the payment call needs. */
