@@ -35,6 +35,7 @@ import { localFoundings, organizationsApi } from './api/organizations'
 import { localPayments, paymentsApi } from './api/payments'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
+import { rankingsApi } from './api/rankings'
 import { localReleases, releasePackages, releasesApi } from './api/releases'
 import { searchApi } from './api/search'
 import { checkSignature } from './api/signature'
@@ -90,6 +91,7 @@ const families = [
   peopleApi,
   postsApi,
   profileEditsApi,
+  rankingsApi,
   releasesApi,
   schoolsApi,
   searchApi,

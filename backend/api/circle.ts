@@ -4,12 +4,12 @@ import type { World } from '../world'
 import { isPublic, type Content } from '../world/content'
 import { medalsOf } from '../world/medals'
 import type { Member } from '../world/member'
+import { ranksOf } from '../world/ranking'
 import { friendshipOf } from '../world/relation'
 import { cardOwner } from './cards'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, pageOf } from './fields'
 import { listedMembers } from './people'
-import { rankingOf } from './profile'
 import { contentRecord } from './records/content'
 import { accountRecord, companyRecord, identitiesOf, userRecord } from './records/member'
 
@@ -135,6 +135,6 @@ function profileRecord(world: World, viewer: Member | undefined, member: Member)
     user_concerns_count: own.length,
     user_fans_count: fans.length,
     balance: member.balance,
-    tavlo_ranking: rankingOf(world, member),
+    tavlo_ranking: ranksOf(world, member),
   }
 }

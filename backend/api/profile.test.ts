@@ -1,7 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
-import { day } from '../world/time'
 
 it('a member reads everything that the form of the profile shows', async () => {
   const member = await startBackend().as('zhoujianing')
@@ -20,27 +19,12 @@ it('a member reads everything that the form of the profile shows', async () => {
   })
 })
 
-it('ranks members by those they vouched for, in a month and ever', async () => {
+it('rewards members for whom they bring', async () => {
   const backend = startBackend()
-  const ranks = async (handle: string) =>
-    (await (await backend.as(handle)).get('/user/center/info')).data.tavlo_ranking
-  const [first, newcomer] = [await ranks('zhoujianing'), await ranks('13800200064')]
-  expect(newcomer.month_auth_user_sort).toBeGreaterThan(1)
-  expect(newcomer.total_auth_user_sort).toBeGreaterThan(newcomer.month_auth_user_sort)
-  expect(first.total_auth_user_sort).toBe(1)
-})
-
-it('rewards members for whom they bring, and ranks what they earned in a year and ever', async () => {
-  const backend = startBackend()
-  const center = async () => (await (await backend.as('liangweihao')).get('/user/center/info')).data
   const member = await backend.as('liangweihao')
-  const { balance } = await center()
+  const balance = async () => (await member.get('/user/center/info')).data.balance
+  const { total_tavlo, amount } = await balance()
   await backend.guest.post('/v2/auth/uni/login', { access_token: 'uni:13900000000', invite_user_id: member.id })
   await member.post('/user/prove/for', { user_id: (await backend.as('caizexin')).id })
-  const { balance: risen, tavlo_ranking } = await center()
-  expect(risen).toEqual({ total_tavlo: balance.total_tavlo + 70, amount: balance.amount + 15 })
-
-  backend.wait(400 * day)
-  expect(tavlo_ranking.total_sort).toBeGreaterThan(1)
-  expect((await center()).tavlo_ranking).toMatchObject({ sort: 1, total_sort: tavlo_ranking.total_sort })
+  expect(await balance()).toEqual({ total_tavlo: total_tavlo + 70, amount: amount + 15 })
 })

@@ -2,10 +2,9 @@ import type { UserCenter, UserProfile } from '@/services/profile/userApi'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { saveMemberAsContact } from '../world/contact'
-import { pointsOfTheYear } from '../world/earning'
 import { isProfileComplete, type Member } from '../world/member'
 import { registerPhone } from '../world/push'
-import { day, timeText } from '../world/time'
+import { ranksOf } from '../world/ranking'
 import { answer, memberOf, memberWithId, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
 import { companyRecord, identitiesOf, tagRecords, userRecord } from './records/member'
@@ -125,28 +124,8 @@ function centerRecord(world: World, member: Member): UserCenter {
     identifies: identitiesOf(world, member),
     balance: member.balance,
     ...member.balance,
-    tavlo_ranking: rankingOf(world, member),
+    tavlo_ranking: ranksOf(world, member),
     user_level: { id: member.level },
     inviteUser: inviter ? { id: inviter.id, name: inviter.name } : null,
   }
-}
-
-export function rankingOf(world: World, member: Member) {
-  const vouchesSince = (date: string) => (voucher: Member) =>
-    world.members.where(
-      ({ certification }) =>
-        certification?.cert_user_id === voucher.id && certification.approved_at >= date,
-    ).length
-  const aMonthAgo = timeText(world.now() - 30 * day)
-  return {
-    sort: rankOf(world, member, pointsOfTheYear(world)),
-    total_sort: rankOf(world, member, ({ balance }) => balance.total_tavlo),
-    month_auth_user_sort: rankOf(world, member, vouchesSince(aMonthAgo)),
-    total_auth_user_sort: rankOf(world, member, vouchesSince('')),
-  }
-}
-
-function rankOf(world: World, member: Member, scoreOf: (member: Member) => number): number {
-  const score = scoreOf(member)
-  return 1 + world.members.where((other) => scoreOf(other) > score).length
 }

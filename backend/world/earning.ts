@@ -1,5 +1,5 @@
 import type { Member } from './member'
-import { day, timeText } from './time'
+import { timeText } from './time'
 import type { World } from './world'
 
 /** Something that a member got points and coins for, or gave them for; a balance is the sum of these. */
@@ -31,14 +31,4 @@ export function earn(
   world.earnings.add({ ...reward, member_id: member.id, created_at })
   member.balance.total_tavlo += reward.tavlo
   member.balance.amount += reward.coins
-}
-
-/** What everybody earned in the last year. */
-export function pointsOfTheYear(world: World): (member: Member) => number {
-  const aYearAgo = timeText(world.now() - 365 * day)
-  const points = new Map<number, number>()
-  for (const { member_id, tavlo } of world.earnings.where(({ created_at }) => created_at >= aYearAgo)) {
-    points.set(member_id, (points.get(member_id) ?? 0) + tavlo)
-  }
-  return ({ id }) => points.get(id) ?? 0
 }

@@ -1,0 +1,61 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import { startBackend } from '../testing'
+import { day } from '../world/time'
+
+it.each([
+  ['current', 'sort'],
+  ['totalRanking', 'total_sort'],
+  ['monthAuthRanking', 'month_auth_user_sort'],
+  ['totalAuthRanking', 'total_auth_user_sort'],
+])('counts the rows of %s from the best, and ranks a member as their profile does', async (call, rank) => {
+  const backend = startBackend()
+  const { all, owner } = (await backend.guest.get(`/ranking/${call}`)).data
+  expect(owner).toBeNull()
+  expect(all.length).toBeGreaterThan(3)
+  expect(all.map((row: Record<string, number>) => row[rank])).toEqual(all.map((_: unknown, index: number) => index + 1))
+
+  const member = await backend.as(all[2].user_id)
+  expect((await member.get(`/ranking/${call}`)).data.owner[rank]).toBe(3)
+  expect((await member.get('/user/center/info')).data.tavlo_ranking[rank]).toBe(3)
+})
+
+it('counts what members do at once, and for as long as a board looks back', async () => {
+  const backend = startBackend()
+  const member = await backend.as('liangweihao')
+  const figures = async () => {
+    const { get } = await backend.as('liangweihao')
+    const own = async (call: string, score: string) => (await get(`/ranking/${call}`)).data.owner[score]
+    return {
+      month: await own('monthRanking', 'month_tavlo'),
+      year: await own('current', 'tavlo'),
+      total: await own('totalRanking', 'total_tavlo'),
+      referralsOfMonth: await own('monthAuthRanking', 'month_auth_user'),
+      referrals: await own('totalAuthRanking', 'total_auth_user'),
+    }
+  }
+  const before = await figures()
+  await backend.guest.post('/v2/auth/uni/login', { access_token: 'uni:13900000000', invite_user_id: member.id })
+  await member.post('/user/prove/for', { user_id: (await backend.as('caizexin')).id })
+  const total = before.total + 70
+  const referrals = before.referrals + 1
+  expect(await figures()).toEqual({
+    month: before.month + 70,
+    year: before.year + 70,
+    total,
+    referralsOfMonth: before.referralsOfMonth + 1,
+    referrals,
+  })
+
+  backend.wait(400 * day)
+  expect(await figures()).toEqual({ month: 0, year: 0, total, referralsOfMonth: 0, referrals })
+  const { data } = await (await backend.as('liangweihao')).get('/user/center/info')
+  expect(data.tavlo_ranking.sort).toBeNull()
+})
+
+it('tells the reward of each board, and of no other', async () => {
+  const { guest } = startBackend()
+  const plan = async (type: string) => (await guest.get(`/ranking/weekRanking/info?type=${type}`)).data
+  expect((await plan('auth_month')).desc).toContain('引荐人月度奖励')
+  expect(await plan('constructor')).toBeNull()
+})
