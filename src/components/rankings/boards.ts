@@ -37,7 +37,7 @@ const board = (
   normalizeRows: (rows) =>
     rows.map((row) => ({
       userId: toText(firstPresent(row.user_id, row.id)),
-      name: row.user?.name ?? '',
+      name: row.user?.name || 'Tavlo用户',
       icon: avatarUrlOf(row.user),
       job: row.company?.job_name ?? '',
       company: row.company?.company_name ?? '',

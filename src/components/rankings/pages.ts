@@ -1,3 +1,4 @@
+export type RankingPageKey = 'referrerRanking' | 'referrerTotalRanking' | 'yearRanking' | 'aggregateRanking'
 type Taps = 'toProfile' | 'toWallet' | 'toReward'
 
 interface RankingPageConfig {
@@ -16,7 +17,7 @@ const pointsRecords: RankingPageConfig['records'] = {
 }
 
 /** In what the pages of the rankings differ, beside the board itself. */
-export const rankingPages = {
+export const rankingPages: Record<RankingPageKey, RankingPageConfig> = {
   referrerRanking: { name: '引荐人排行', firstControl: 4, records: { toWallet: ['toWallet', '跳转到Tavlo值'] } },
   referrerTotalRanking: {
     name: '引荐人累计排行',
@@ -25,8 +26,4 @@ export const rankingPages = {
   },
   yearRanking: { name: 'TavloTavlo值年度排行榜', firstControl: 1, records: pointsRecords },
   aggregateRanking: { name: 'TavloTavlo值累计排行榜', firstControl: 1, records: pointsRecords },
-} satisfies Record<string, RankingPageConfig>
-
-export type RankingPageKey = keyof typeof rankingPages
-
-export const rankingPageOf = (page: RankingPageKey): RankingPageConfig => rankingPages[page]
+}
