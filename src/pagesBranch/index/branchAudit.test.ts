@@ -78,6 +78,16 @@ it('searches once the member pauses', async () => {
   expect(auditList).toHaveBeenCalledExactlyOnceWith({ name: '林晓', status: 0, page: 1, limit: 10 })
 })
 
+it('takes away what was decided on another phone meanwhile', async () => {
+  await press('拒绝')
+  await pages.wrapper.get('textarea').setValue('名额已满')
+  auditStatus.mockRejectedValueOnce(new Error('该申请已处理'))
+  auditList.mockResolvedValue({ data: { data: waiting.slice(1) } } as never)
+  await press('确定')
+  expect([toast(), rows().length]).toEqual(['该申请已处理', 1])
+  expect(pages.wrapper.getComponent(ReasonQuestion).props('visible')).toBe(false)
+})
+
 it('keeps the reason of a refusal until the server has it', async () => {
   await press('拒绝')
   await press('确定')
