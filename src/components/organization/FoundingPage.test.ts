@@ -87,7 +87,13 @@ it('takes the whole application of a guest once they have signed in', async () =
     await success?.(result)
     return result
   })
+  let arrive!: () => void
+  vi.mocked(submitCommerceApplication).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
   await press('提交申请')
+  // Nobody is told that it would be lost while it is on its way.
+  await pressBack()
+  arrive()
+  await flushPromises()
   expect(submitCommerceApplication).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({
       title: '13800200001',

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useBusy } from '@/composables/useBusy'
 import { useLeaveQuestion } from '@/composables/useLeaveQuestion'
 import { useRegionPage } from '@/composables/useRegionPage'
@@ -35,6 +36,7 @@ export function useFounding(kind: keyof typeof foundingKinds) {
   const form = reactive(emptyForm())
   const { isBusy, run } = useBusy()
   const isSent = ref(false)
+  useBackPressGuard(() => isBusy.value)
   useLeaveQuestion(computed(() => !isSent.value && Object.values(form).some(Boolean)))
 
   const { chooseRegion } = useRegionPage((region) => {
