@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import MembershipEnd from '@/components/organization/MembershipEnd.vue'
 import { feedback } from '@/services/feedback/feedback'
 import { branchApi } from '@/services/organizations/api'
 import { pushPage } from '@/shell/pages/stack'
@@ -58,7 +59,18 @@ it('removes a member without an office, and asks again after a failure', async (
   await confirm()
   expect(remove.mock.calls).toEqual([[2], [2]])
   expect(toasts()).toEqual(['踢出成员失败', '踢出成员成功'])
-  expect(branchApi.memberList).toHaveBeenCalledTimes(2)
+  expect(branchApi.memberList).toHaveBeenCalledTimes(3)
+})
+
+it('takes away a member who has gone meanwhile', async () => {
+  vi.spyOn(branchApi, 'removeMember').mockRejectedValue(new Error('该成员不存在'))
+  const page = await open('?id=7')
+  await page.get('article button').trigger('click')
+  vi.mocked(branchApi.memberList).mockResolvedValue({ data: { data: [members[0]] } } as never)
+  await page.findAll('button').find((button) => button.text() === '确定')!.trigger('click')
+  await flushPromises()
+  expect([toasts(), page.findAll('article').length]).toEqual([['该成员不存在'], 1])
+  expect(page.getComponent(MembershipEnd).props('visible')).toBe(false)
 })
 
 it('has nothing to list without a branch', async () => {
