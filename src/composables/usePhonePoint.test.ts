@@ -31,6 +31,21 @@ it('comes without the phone’s position until the member has allowed it', async
   scope.stop()
 })
 
+it('finds the phone anew for somebody on the way, and keeps to the last place where it stops telling', async () => {
+  vi.mocked(requestLocationPermission).mockResolvedValue()
+  const scope = effectScope()
+  const point = scope.run(() => usePhonePoint(refresh))!
+  await point()
+  const there = { latitude: 22.5, longitude: 114, accuracy: 10 }
+  vi.mocked(getGcjLocation).mockResolvedValue(there)
+  await expect(point()).resolves.toEqual(here)
+  await expect(point(true)).resolves.toEqual(there)
+  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
+  await expect(point(true)).resolves.toEqual(there)
+  expect(refresh).not.toHaveBeenCalled()
+  scope.stop()
+})
+
 it('reads nothing again for a page that was left', async () => {
   let allow = () => {}
   vi.mocked(requestLocationPermission).mockReturnValue(new Promise((resolve) => (allow = resolve)))

@@ -57,6 +57,17 @@ it('doesn’t wait for an answer about the position, and reads again once it com
   vi.useRealTimers()
 })
 
+it('looks from where the phone is now when it is pulled down, and for the cities that are missing', async () => {
+  vi.mocked(homeApi.cities).mockRejectedValueOnce(new Error('busy'))
+  const { refresh, cities } = await open()
+  expect(cities.value).toHaveLength(1)
+  vi.mocked(requestLocationPermission).mockResolvedValue()
+  vi.mocked(getGcjLocation).mockResolvedValue({ latitude: 30, longitude: 104, accuracy: 10 })
+  await refresh()
+  expect(branches.mock.calls.slice(1)).toMatchObject([[{ page: 1, lat: 30, lng: 104 }]])
+  expect(cities.value).toHaveLength(2)
+})
+
 it('keeps to what page 1 was asked for while the member types on', async () => {
   const { filter, changeFilter, list } = await open()
   filter.keyword = ' 茶 '

@@ -77,8 +77,16 @@ export function useOrganizationList() {
   }
 
   async function loadCities(): Promise<void> {
+    if (foundCities.value.length) return
     const { data } = await homeApi.cities().catch(() => ({ data: [] }))
-    foundCities.value = entriesOf(data)
+    foundCities.value = entriesOf(data).filter(({ region_name }) => region_name)
+  }
+
+  /** The tab stays open for days: the phone may have moved, or the member allowed its position meanwhile. */
+  function refresh(): Promise<void> {
+    void loadCities()
+    void phonePoint(true)
+    return list.search()
   }
 
   onLoad(() => {
@@ -87,10 +95,10 @@ export function useOrganizationList() {
   })
   onScopeDispose(
     on('app.networkReady', () => {
-      if (!foundCities.value.length) void loadCities()
+      void loadCities()
       if (list.error.value) void list.fetchPage()
     }),
   )
 
-  return { kind, filter, cities, list, changeKind, changeFilter }
+  return { kind, filter, cities, list, refresh, changeKind, changeFilter }
 }
