@@ -78,6 +78,21 @@ it('lists all organisations at once, from where the member is or the middle of t
   expect(other.organizations.state.items).toHaveLength(1)
 })
 
+it('lists organisations while the member thinks about the position, and again from there', async () => {
+  vi.useFakeTimers()
+  let allow = () => {}
+  vi.mocked(requestLocationPermission).mockReturnValue(new Promise((resolve) => (allow = resolve)))
+  vi.mocked(getGcjLocation).mockResolvedValue({ latitude: 22.5, longitude: 114, accuracy: 9 })
+  const opening = open([tabs[2]!])
+  await vi.advanceTimersByTimeAsync(2000)
+  await opening
+  expect(sent('branches')).toMatchObject([{ lat: 23.129112 }])
+  allow()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(sent('branches').slice(1)).toMatchObject([{ page: 1, lat: 22.5 }])
+  vi.useRealTimers()
+})
+
 it('leaves the people to their own search, and sends on whether a tab is about those one follows', async () => {
   await open([tabs[3]!])
   expect(searchApi.hotKeywords).not.toHaveBeenCalled()

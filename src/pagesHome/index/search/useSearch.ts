@@ -1,15 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/usePagedList'
+import { usePhonePoint } from '@/composables/usePhonePoint'
 import { usePostList } from '@/composables/usePostList'
 import { toFeedCard } from '@/services/feed/cards'
-import { cityCentre } from '@/services/location/coordinates'
+import { cityCentre, type MapPoint } from '@/services/location/coordinates'
 import { toOrganizationCard, type OrganizationRecord } from '@/services/organizations/records'
+import { companyPoint } from '@/services/profile/companyPoint'
 import { searchApi, type SearchTab } from '@/services/search/api'
 import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf, toNumber } from '@/services/values/fields'
 import { hideKeyboard } from '@/shell/keyboard'
 import { onLoad, onPullDownRefresh } from '@/shell/pages/page'
-import { useSearchPlace } from './useSearchPlace'
 
 /** What a tab finds; any other value than these is a type of posts. */
 const subjects = new Map<string | undefined, 'people' | 'alliance' | 'business'>([
@@ -40,7 +41,12 @@ export function useSearch() {
   const hasSearched = ref(false)
   const hotKeywords = shallowRef<string[]>([])
   const beginHotKeywords = newestOnly()
-  const { place, located } = useSearchPlace()
+  const phonePoint = usePhonePoint(() => isOrganization() && organizations.refresh(), {
+    automatic: true,
+    patience: 2000,
+  })
+  /** Where the member is, else where their company is. */
+  const locate = async (): Promise<MapPoint | undefined> => (await phonePoint()) ?? companyPoint()
 
   const posts = usePostList(searchApi.feed, {
     criteria: () => ({
@@ -53,8 +59,7 @@ export function useSearch() {
 
   const organizations = usePagedList(
     async ({ kind, ...query }: { kind: string; title: string; page: number; limit: number }) => {
-      await located
-      const { latitude: lat, longitude: lng } = place.value ?? cityCentre
+      const { latitude: lat, longitude: lng } = (await locate()) ?? cityCentre
       const find = kind === 'alliance' ? searchApi.branches : searchApi.commerceClubs
       return find({ ...query, lat, lng })
     },
@@ -111,7 +116,10 @@ export function useSearch() {
     searchAnew()
   }
 
-  onLoad(loadTabs)
+  onLoad(() => {
+    void locate()
+    void loadTabs()
+  })
   onPullDownRefresh(loadHotKeywords)
 
   return {
@@ -122,8 +130,7 @@ export function useSearch() {
     subject,
     hasSearched,
     hotKeywords,
-    place,
-    located,
+    locate,
     posts,
     organizations,
     refresh,
