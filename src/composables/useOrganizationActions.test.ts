@@ -68,8 +68,10 @@ it('chats with the president, and says what is missing', async () => {
   expect(chat).toHaveBeenCalledWith({ userId: 7 })
   await act('chat', { user_id: '' })
   await act('location', { latitude: '' })
+  await act('location', { latitude: 0, longitude: 0 })
   expect(vi.mocked(feedback.toast).mock.calls.flat()).toEqual([
     '该会长暂未提供聊天账号',
+    '该组织暂未提供有效会址坐标',
     '该组织暂未提供有效会址坐标',
   ])
 })

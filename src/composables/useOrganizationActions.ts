@@ -1,5 +1,5 @@
 import { feedback } from '@/services/feedback/feedback'
-import { parseCoordinate } from '@/services/location/coordinates'
+import { isUsableCoordinate, parseCoordinate } from '@/services/location/coordinates'
 import { navigation } from '@/services/navigation'
 import { openChat } from '@/services/openChat'
 import type { OrganizationCard } from '@/services/organizations/records'
@@ -49,7 +49,9 @@ export function useOrganizationActions({
 }: OrganizationHost) {
   function showLocation(item: OrganizationCard): unknown {
     const point = parseCoordinate(item)
-    if (!point) return feedback.toast('该组织暂未提供有效会址坐标')
+    if (!point || !isUsableCoordinate(point.latitude, point.longitude)) {
+      return feedback.toast('该组织暂未提供有效会址坐标')
+    }
     return openLocation({ ...point, name: item.name, address: item.address })
   }
 
