@@ -41,7 +41,7 @@ test('a demand stays in its author’s own list until it is approved', async ({ 
   await expect(shown(page).getByText('暂无商机')).toBeVisible()
 
   await page.request.post('/front/local/demand', { data: { title, decision: 'approve' } })
-  await page.keyboard.press('Enter')
+  await shown(page, list).getByRole('searchbox').press('Enter')
   await expect(card(page, title)).toBeVisible()
 })
 

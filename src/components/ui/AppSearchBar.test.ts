@@ -1,8 +1,10 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { hideKeyboard } from '@/shell/keyboard'
 import AppSearchBar from './AppSearchBar.vue'
 
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/keyboard')
 
 let events: unknown[][]
 
@@ -24,13 +26,16 @@ function searchBar(modelValue: string) {
 
 it('gives the typed text first and then the search for it', async () => {
   const bar = searchBar('王')
+  const keyboard = vi.mocked(hideKeyboard)
   await bar.get('input').setValue(' 王总 ')
+  expect(keyboard).not.toHaveBeenCalled()
   await bar.get('input').trigger('submit')
   expect(events).toEqual([
     ['update', ' 王总 '],
     ['update', ' 王总 '],
     ['search', ' 王总 '],
   ])
+  expect(keyboard).toHaveBeenCalledOnce()
 })
 
 it('gives no half-typed pinyin', async () => {
