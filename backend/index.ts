@@ -47,6 +47,7 @@ import { pictureUpload, uploadsApi } from './api/uploads'
 import { userApi } from './api/profile'
 import { videosApi } from './api/videos'
 import { visitsApi } from './api/visits'
+import { walletsApi } from './api/wallets'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
 import { chatCloud } from './chat'
@@ -102,6 +103,7 @@ const families = [
   userApi,
   videosApi,
   visitsApi,
+  walletsApi,
 ]
 
 export const socketServers: SocketServers = {

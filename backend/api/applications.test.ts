@@ -215,7 +215,9 @@ it.each([
   [titles.free, 400, '您还没有报名该活动'],
 ])('a check-in at %s answers %i %s', async (title, code, message) => {
   const body = { content_id: await idOf(title) }
+  const before = await points()
   expect(await member.post('/activity/apply/share/sign', body)).toMatchObject({ code, message })
   const again = await member.post('/activity/apply/share/sign', body)
   expect(again.message).toBe(code === 200 ? '您已在03-02 10:00签到' : message)
+  expect(await points()).toBe(before + (code === 200 ? 30 : 0))
 })

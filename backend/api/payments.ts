@@ -6,7 +6,6 @@ import {
   payByTransfer,
   type Order,
 } from '../world/order'
-import { pointsPerYuan } from '../world/earning'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, textOf } from './fields'
 
@@ -18,10 +17,6 @@ const account = {
 }
 
 export function paymentsApi(front: Backend): void {
-  front.get('/user/balance/detail', (c) =>
-    answer(c, { balance: memberOf(c).balance, rule: [{ value: pointsPerYuan }] }),
-  )
-
   front.get('/pay/offline/info', (c) =>
     answer(c, Object.entries(account).map(([key, value]) => ({ key, value }))),
   )

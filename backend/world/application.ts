@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import { isOver, isPast } from './activity'
 import type { ActivityContent, Content } from './content'
+import { earn, rewards } from './earning'
 import type { Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -88,5 +89,6 @@ export function checkIn(world: World, member: Member, content: ActivityContent):
   if (own.signed_at) return `您已在${own.signed_at.slice(5, 16)}签到`
   if (isOver(world, content.activity)) throw new Refusal('活动已结束')
   own.signed_at = timeText(world.now())
+  earn(world, member, rewards.activity)
   return '签到成功'
 }

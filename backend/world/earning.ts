@@ -20,7 +20,15 @@ type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
 export const rewards = {
   invitation: { reason: '邀请好友注册', tavlo: 20, coins: 5 },
   vouching: { reason: '引荐好友通过认证', tavlo: 50, coins: 10 },
+  activity: { reason: '参加活动', tavlo: 30, coins: 5 },
 } satisfies Record<string, Reward>
+
+/** What brought a member points or coins, and what took them, the newest first. */
+export function ledgerOf(world: World, { id }: Member, currency: 'tavlo' | 'coins'): Earning[] {
+  return world.earnings
+    .where((earning) => earning.member_id === id && earning[currency] !== 0)
+    .sort((a, b) => b.created_at.localeCompare(a.created_at) || b.id - a.id)
+}
 
 export function earn(
   world: World,

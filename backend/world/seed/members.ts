@@ -1,7 +1,6 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
 import { newCertification, type Certification } from '../certification'
-import { earn, rewards } from '../earning'
 import { registerMember, type Company, type Education, type Member } from '../member'
 import { medals } from '../medals'
 import { regionNamed } from '../region'
@@ -9,6 +8,7 @@ import { day, timeText } from '../time'
 import type { Tag } from '../tag'
 import type { World } from '../world'
 import { certificationIn } from './certifications'
+import { seedEarnings } from './earnings'
 import { people, type Person } from './people'
 import { placeNamed } from './places'
 import { studiesAt } from './schools'
@@ -70,16 +70,6 @@ export function seedMembers(world: World): void {
   world.members.all().forEach((member, index) => seedEarnings(world, member, index))
   registerMember(world, newMember.mobile)
   Object.assign(world.members.all()[0]!, phoneOwner)
-}
-
-function seedEarnings(world: World, member: Member, index: number): void {
-  const { inviter_id, certification, created_at } = member
-  const [inviter, referrer] = [inviter_id, certification?.cert_user_id].map((id) => world.members.get(id))
-  if (inviter) earn(world, inviter, rewards.invitation, created_at)
-  if (referrer) earn(world, referrer, rewards.vouching, certification!.approved_at)
-  const activity = { reason: '参加平台活动', tavlo: 60 + ((index * 137) % 2400), coins: (index * 53) % 800 }
-  // Some were busy when they came, others are now.
-  earn(world, member, activity, index % 2 ? created_at : timeText(world.now() - 30 * day))
 }
 
 /** The accounts that the app's simulated phone is signed in with: they are the first member's. */
