@@ -171,6 +171,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/icons/feed-heart-muted.svg': plain('outline/heart', color.disabled, 22),
   '/static/icons/feed-heart.png': plain('outline/heart', color.second, 22),
   '/static/icons/feed-heart-filled.png': plain('filled/heart', color.danger, 22),
+  '/static/icons/triangle-right-gray.svg': plain('filled/caret-right', color.disabled, 16),
   '/static/icons/report-warning.svg': plain('outline/alert-triangle', color.second, 18),
   '/static/icons/views.svg': plain('outline/eye', color.second, 18),
   '/static/icons/delete.svg': plain('outline/trash', color.second, 18),
@@ -350,6 +351,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesUser/static/weizhi_gray.png': plain('filled/map-pin', color.second, 18),
   '/pagesUser/static/weixin-3.png': { drawing: 'wechat.svg' },
   '/pagesUser/static/pengyouquan.png': disc('filled/aperture', color.wechat, 44),
+  '/pagesUser/static/tavlo-icon.png': shortcut('filled/star', '#E09A0B', '#FFF4DA', 40),
 
   // A PNG too, whatever its name says: browsers go by what a picture holds.
   '/pagesBranch/static/branchIcon.jpg': { drawing: 'branch.svg' },

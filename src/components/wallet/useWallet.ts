@@ -1,0 +1,53 @@
+import { computed, ref, shallowRef } from 'vue'
+import { feedback } from '@/services/feedback/feedback'
+import type { Balance } from '@/services/profile/userApi'
+import { walletRankingApi } from '@/services/rankings/api'
+import type { LedgerRecord } from '@/services/rankings/records'
+import { toPage } from '@/services/request/pages'
+import { firstPresent, firstText, type Id } from '@/services/values/fields'
+import { isolated } from '@/services/values/texts'
+import { store } from '@/store'
+import { currencies, type Currency } from './currencies'
+import { maskWalletName, toLedgerEntry, type LedgerEntry } from './ledger'
+import { useClientPagedList } from './useClientPagedList'
+
+/** How much somebody has, and where it came from. Without an id it is the reader's own. */
+export function useWallet(currency: Currency, memberId: Id = '') {
+  const { unit, ledger, totals } = currencies[currency]
+  const balance = shallowRef<Balance | null>()
+  /** Missing until it is read. */
+  const otherName = ref<string>()
+
+  const ownerName = computed(() => {
+    const { center, profile } = store.state.user
+    const name = memberId ? otherName.value : (firstText(center?.name, profile?.name) ?? '我')
+    return name && isolated(maskWalletName(name))
+  })
+  const total = computed(() => firstPresent(...totals.map((field) => balance.value?.[field])) ?? '--')
+
+  async function readBalance(): Promise<Balance | null | undefined> {
+    if (!memberId) {
+      const { data } = await walletRankingApi.balanceDetail()
+      return data?.balance ?? data
+    }
+    const { data } = await walletRankingApi.otherUser(memberId)
+    otherName.value = firstText(data?.name) ?? '会员'
+    return data?.balance
+  }
+
+  async function readEntries(): Promise<LedgerEntry[]> {
+    const { data } = await walletRankingApi.balanceRecords({ is_rmb: ledger, is_limit: 0, user_id: memberId })
+    return toPage<LedgerRecord>(data).items.map((record) => toLedgerEntry(record, `${unit}记录`))
+  }
+
+  const entries = useClientPagedList(async () => {
+    const [newBalance, rows] = await Promise.allSettled([readBalance(), readEntries()])
+    if (newBalance.status === 'rejected') feedback.failure(newBalance.reason, '加载失败')
+    // Coins are as good as money: what they add up to is shown only with the entries that tell why.
+    else if (rows.status === 'fulfilled' || currency === 'points') balance.value = newBalance.value
+    if (rows.status === 'rejected') throw rows.reason
+    return rows.value
+  })
+
+  return { ownerName, total, entries }
+}
