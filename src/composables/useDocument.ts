@@ -1,5 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { failureText } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/sessionGeneration'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { onLoad, usePage } from '@/shell/pages/page'
 
@@ -19,15 +20,19 @@ export function useDocument(
   const content = ref('')
   const loading = ref(true)
   const failure = ref('')
+  const begin = newestOnly()
 
   async function load(): Promise<void> {
+    const isNewest = begin()
     loading.value = true
     failure.value = ''
     try {
       const { data } = await read()
+      if (!isNewest()) return
       content.value = typeof data === 'string' ? data : ''
       onRead()
     } catch (error) {
+      if (!isNewest()) return
       failure.value = failureText(error, errorText)
       appMonitor.reportError(error, { page, action: 'fetchDocument' })
     }
