@@ -91,6 +91,16 @@ it.each([
   expect([text().includes('欧阳倩'), text().includes('先喝茶')]).toEqual([true, true])
 })
 
+it('keeps what a guest has read when it can’t be read anew after the sign-in', async () => {
+  await store.dispatch('session/clear')
+  await open('branch')
+  apis.branch.detail.mockReset().mockRejectedValue(new Error('服务器忙'))
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await flushPromises()
+  expect(apis.branch.detail).toHaveBeenCalled()
+  expect(text()).toContain('先喝茶')
+})
+
 async function openNews(kind: OrganizationKind) {
   await open(kind)
   await pages.wrapper.findAll('[role=tab]')[1]!.trigger('click')
