@@ -88,3 +88,16 @@ it('reads them again when asked where the phone is, and says when nobody knows',
   expect(toastState.toast.value?.text).toBe('无法获取当前位置，已保留当前地图位置')
   expect(askedFrom()).toEqual([phone.latitude, phone.latitude])
 })
+
+it('tells those nothing of the phone who have left the map meanwhile', async () => {
+  await open()
+  const earlier = toastState.toast.value
+  let fail = (_: Error) => {}
+  position.mockReturnValue(new Promise((_, reject) => (fail = reject)))
+  const answer = members.locate!()
+  await backPage()
+  fail(new Error('timeout'))
+  await answer
+  expect(toastState.toast.value).toBe(earlier)
+  expect(read).toHaveBeenCalledOnce()
+})

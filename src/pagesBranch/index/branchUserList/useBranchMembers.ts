@@ -81,6 +81,7 @@ export function useBranchMembers(): AroundPeople {
       return undefined
     }
     const point = await phonePoint()
+    if (isGone) return undefined
     if (!point) feedback.toast('无法获取当前位置，已保留当前地图位置')
     standAt(point)
     void list.search()
