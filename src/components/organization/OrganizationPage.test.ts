@@ -7,6 +7,7 @@ import { branchApi, commerceApi } from '@/services/organizations/api'
 import type { OrganizationKind } from '@/services/organizations/detail'
 import PageView from '@/shell/pages/PageView.vue'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
+import { toastState } from '@/shell/toast'
 import { store } from '@/store'
 import OrganizationPage from './OrganizationPage.vue'
 import OrganizationNews from './page/OrganizationNews.vue'
@@ -97,7 +98,7 @@ it('keeps what a guest has read when it can’t be read anew after the sign-in',
   apis.branch.detail.mockReset().mockRejectedValue(new Error('服务器忙'))
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
   await flushPromises()
-  expect(apis.branch.detail).toHaveBeenCalled()
+  expect(toastState.toast.value?.text).toBe('服务器忙')
   expect(text()).toContain('先喝茶')
 })
 
