@@ -20,6 +20,8 @@ test('a guest changes from one board of the month to the other', async ({ page }
   await expect(board.getByRole('listitem').first()).toContainText(/\d人/)
   await board.getByRole('tab', { name: 'Tavlo值榜单' }).tap()
   await expect(board.getByRole('listitem').first()).not.toContainText(/\d人/)
+  await board.getByRole('listitem').last().scrollIntoViewIfNeeded()
+  await expect(board.getByRole('tab', { name: '引荐人榜单' })).toBeInViewport()
   await press(board, '年榜')
   await expect(shown(page, 'pagesUser/wallet/yearRanking')).toContainText(/统计时间：\d{4}-\d\d-\d\d 至 /)
 })
