@@ -71,6 +71,34 @@ it('shows the points of somebody else', async () => {
   expect(balanceDetail).not.toHaveBeenCalled()
 })
 
+it.each([
+  ['3', true],
+  ['7', false],
+])('knows whether the points of member %s are the reader\'s own', async (id, isOwn) => {
+  await open('points', id)
+  expect(text().includes('我的Tavlo值')).toBe(isOwn)
+})
+
+it('keeps the newest balance when an older answer comes late', async () => {
+  let answerLate = (_: ApiResult<{ amount: number }>) => {}
+  balanceDetail.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+  await open('coins')
+  await pullDown()
+  answerLate(answer({ amount: 10 }))
+  await flushPromises()
+  expect(pages.wrapper.find('.balance').text()).toBe('25')
+})
+
+it('leaves a failure that comes after the page was closed unsaid', async () => {
+  let fail = (_: Error) => {}
+  balanceDetail.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
+  await open('points')
+  pages.wrapper.unmount()
+  fail(new Error('Network Error'))
+  await flushPromises()
+  expect(toast).not.toHaveBeenCalled()
+})
+
 it.each<[Currency, string, string]>([
   ['points', '380', '400'],
   ['coins', '25', '25'],

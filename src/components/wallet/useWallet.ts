@@ -1,9 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import type { Balance } from '@/services/profile/userApi'
 import { walletRankingApi } from '@/services/rankings/api'
 import type { LedgerRecord } from '@/services/rankings/records'
 import { toPage } from '@/services/request/pages'
+import { newestOnly } from '@/services/sessionGeneration'
 import { firstPresent, firstText, type Id } from '@/services/values/fields'
 import { isolated } from '@/services/values/texts'
 import { store } from '@/store'
@@ -40,14 +41,25 @@ export function useWallet(currency: Currency, memberId: Id = '') {
     return toPage<LedgerRecord>(data).items.map((record) => toLedgerEntry(record, `${unit}记录`))
   }
 
+  const begin = newestOnly()
+  onScopeDispose(begin)
+
   const entries = useClientPagedList(async () => {
+    const isNewest = begin()
     const [newBalance, rows] = await Promise.allSettled([readBalance(), readEntries()])
-    if (newBalance.status === 'rejected') feedback.failure(newBalance.reason, '加载失败')
-    // Coins are as good as money: what they add up to is shown only with the entries that tell why.
-    else if (rows.status === 'fulfilled' || currency === 'points') balance.value = newBalance.value
+    if (isNewest()) showBalance(newBalance, rows.status === 'fulfilled')
     if (rows.status === 'rejected') throw rows.reason
     return rows.value
   })
+
+  /** Coins are as good as money: what they add up to is shown only with the entries that tell why. */
+  function showBalance(answer: PromiseSettledResult<Balance | null | undefined>, hasEntries: boolean): void {
+    if (answer.status === 'fulfilled') {
+      if (hasEntries || currency === 'points') balance.value = answer.value
+    }
+    // Where the entries are missing too, their list says so.
+    else if (hasEntries) feedback.failure(answer.reason, '加载失败')
+  }
 
   return { ownerName, total, entries }
 }
