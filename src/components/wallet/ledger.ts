@@ -1,9 +1,8 @@
 import type { LedgerRecord } from '@/services/rankings/records'
-import { firstPresent, toText, type Id } from '@/services/values/fields'
+import { firstPresent, toText } from '@/services/values/fields'
 
 /** Something that points or coins were given or taken for. */
 export interface LedgerEntry {
-  id: Id | undefined
   name: string
   /** "+" or "-". */
   sign: string
@@ -13,9 +12,8 @@ export interface LedgerEntry {
 }
 
 export function toLedgerEntry(record: LedgerRecord, unnamed: string): LedgerEntry {
-  const { id, name, title, remark, type, amount, price, value, updated_at, created_at, status } = record
+  const { name, title, remark, type, amount, price, value, updated_at, created_at, status } = record
   return {
-    id: id ?? undefined,
     name: firstPresent(name, title, remark) ?? unnamed,
     sign: Number(type) === 1 ? '+' : '-',
     amount: toText(firstPresent(amount, price, value) ?? 0),

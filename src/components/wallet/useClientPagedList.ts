@@ -1,11 +1,7 @@
 import { usePagedList, type PagedList } from '@/composables/usePagedList'
-import type { Id } from '@/services/values/fields'
 
 /** A list that the server gives as a whole, and that is shown page by page all the same. */
-export function useClientPagedList<Item>(
-  load: () => Promise<Item[]>,
-  options: { limit?: number; keyOf?: (item: Item) => Id } = {},
-): PagedList<Item> {
+export function useClientPagedList<Item>(load: () => Promise<Item[]>): PagedList<Item> {
   let loaded = Promise.resolve<Item[]>([])
 
   return usePagedList(async ({ page, limit }: { page: number; limit: number }) => {
@@ -15,5 +11,5 @@ export function useClientPagedList<Item>(
     return {
       data: { data, current_page: page, last_page: Math.ceil(items.length / limit), total: items.length },
     }
-  }, options)
+  })
 }
