@@ -8,7 +8,7 @@ test('a member signs up with points for a part of the fee, and pays the rest', a
   await press(shown(page), '立即报名')
 
   await shown(page).getByRole('checkbox').tap()
-  await press(shown(page), /^报名￥2[56]/)
+  await press(shown(page), '报名￥198.00')
   const payment = shown(page, 'pagesContacts/index/activity/pay')
   await expect(payment).toContainText('支付剩余时间')
   await press(payment, '确定支付')
