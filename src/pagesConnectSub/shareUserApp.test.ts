@@ -58,7 +58,7 @@ it('sends a contact with the picture that it has, and is done', async () => {
     imageUrl: stored,
     miniProgram: { path: '/pagesSelfConnect/selfDetail/selfDetail?id=NA%3D%3D&type=share' },
   })
-  expect(topPage()?.route).toBe('list')
+  await vi.waitFor(() => expect(topPage()?.route).toBe('list'))
 })
 
 it('leaves the page below alone when it was closed before WeChat has answered', async () => {
