@@ -12,7 +12,7 @@ import { certificationApi } from './api/certification'
 import { chainApi } from './api/chain'
 import { chatRulesApi } from './api/chatRules'
 import { circleApi } from './api/circle'
-import { localCodes } from './api/codes'
+import { codesApi, localCodes } from './api/codes'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
@@ -72,6 +72,7 @@ const families = [
   chainApi,
   chatRulesApi,
   circleApi,
+  codesApi,
   commentsApi,
   complaintsApi,
   configApi,

@@ -1,6 +1,7 @@
 import QRCode from 'qrcode'
 import type { World } from '../world'
-import type { Backend } from './context'
+import { answer, type Backend } from './context'
+import { bodyOf, textOf } from './fields'
 
 type Payload = { operate_type: string; data: object } | undefined
 
@@ -21,6 +22,15 @@ const samples: Record<string, (world: World, query: Record<string, string>) => P
     const branch = world.organizations.find(({ kind }) => kind === 'branch')
     return branch && { operate_type: 'add_branch', data: { branch_id: branch.id } }
   },
+}
+
+/** In place of WeChat's codes, which open pages of the app there: whoever scans one comes to the page in a browser. */
+export function codesApi(front: Backend): void {
+  front.post('/wx/img', async (c) => {
+    const page = new URL(`/#${textOf((await bodyOf(c)).path)}`, c.req.url)
+    const picture = await QRCode.toBuffer(page.href, { width: 600 })
+    return answer(c, picture.toString('base64'))
+  })
 }
 
 /** Pictures of codes for tests and developers to scan. */

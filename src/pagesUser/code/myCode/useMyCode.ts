@@ -1,0 +1,92 @@
+import { onScopeDispose, ref } from 'vue'
+import { failureText, feedback } from '@/services/feedback/feedback'
+import { saveBase64Image } from '@/services/media/base64Image'
+import { handlePermissionFailure } from '@/services/permissions/failures'
+import { currentMemberId } from '@/services/profile/memberId'
+import { friendCode } from '@/services/qr/friendCode'
+import { ensureLegacyStorageWritePermission } from '@/services/qr/storagePermission'
+import { newestOnly } from '@/services/sessionGeneration'
+import { invitationPath, wxCodeApi } from '@/services/share/wxCodeApi'
+import { appMonitor } from '@/services/tracking/appMonitor'
+import { saveToAlbum } from '@/shell/media/album'
+import { store } from '@/store'
+import { drawPoster, pictureCode, textCode, type PosterCode } from './poster'
+
+/** The poster of the signed-in member: with a code for new friends, or one that invites people to the app. */
+export function useMyCode(isForFriends: boolean) {
+  const poster = ref('')
+  const failure = ref('')
+  const isReading = ref(false)
+  let code: PosterCode | undefined
+  let drawing = Promise.resolve('')
+  const begin = newestOnly()
+  onScopeDispose(begin)
+
+  function draw(): void {
+    const isNewest = begin()
+    drawing = drawPoster(store.state.user.profile, code)
+    drawing.then(
+      (path) => {
+        if (isNewest()) poster.value = path
+      },
+      (error) => {
+        appMonitor.reportError(error, { module: 'myCode', operation: 'draw' })
+        if (isNewest()) feedback.toast('名片生成失败')
+      },
+    )
+  }
+
+  async function read(): Promise<void> {
+    if (isReading.value) return
+    isReading.value = true
+    failure.value = ''
+    code = undefined
+    try {
+      if (!store.state.user.profile?.id) await store.dispatch('user/loadProfile').catch(() => null)
+      code = await (isForFriends ? codeForFriends() : codeForGuests())
+    } catch (error) {
+      appMonitor.reportError(error, { module: 'myCode', operation: 'getCode' })
+      failure.value = failureText(error, '二维码生成失败，请重试')
+    } finally {
+      isReading.value = false
+      draw()
+    }
+  }
+
+  async function save(): Promise<void> {
+    if (isReading.value || !code) return feedback.toast(failure.value || '二维码正在生成，请稍候')
+    void appMonitor.markAction('myCode', 'myCode.handleSave', '我的二维码-保存图片')
+    try {
+      await ensureLegacyStorageWritePermission()
+    } catch {
+      return feedback.toast('需要存储权限才能保存图片')
+    }
+    // The newest poster can still be on its way to the screen.
+    const path = await drawing.catch(() => '')
+    if (!path) return feedback.toast('生成图片失败')
+    try {
+      await saveToAlbum(path)
+      feedback.toast('保存成功')
+    } catch (error) {
+      if (!handlePermissionFailure(error, 'album')) feedback.toast('保存失败')
+    }
+  }
+
+  return { poster, failure, draw, read, save }
+}
+
+async function codeForFriends(): Promise<PosterCode> {
+  return {
+    draw: await textCode(friendCode(currentMemberId())),
+    captions: ['扫一扫，添加我为好友', '使用Tavlo人脉 App 扫描二维码'],
+  }
+}
+
+async function codeForGuests(): Promise<PosterCode> {
+  const { data } = await wxCodeApi.qrcode({ path: invitationPath(currentMemberId()) })
+  const path = await saveBase64Image(data ?? '')
+  const draw = await pictureCode(path).catch((cause) => {
+    throw new Error('二维码图片读取失败，请重试', { cause })
+  })
+  return { draw, captions: ['扫一扫，快到Tavlo人脉', '创建你专属的人脉地图'] }
+}
