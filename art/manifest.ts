@@ -332,6 +332,8 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesUser/static/card-v2/icon-hide-dy.png': plain('outline/eye-off', color.second, 20),
   '/pagesUser/static/card-v2/visit-notice.png': shortcut('filled/bell', color.brand, '#E8F0FF'),
   '/pagesUser/static/rank_bg.png': { drawing: 'ranking-hero.svg', scale: 1 },
+  '/pagesUser/static/crown_1.png': plain('filled/crown', color.white, 24),
+  '/pagesUser/static/crown_2.png': { drawing: 'level-crown.svg', scale: 2 },
   '/pagesUser/static/rank-first.png': { drawing: 'crown.svg' },
   '/pagesUser/static/my_rank_bg@2x.png': { drawing: 'ranking-own.svg', scale: 2 },
   '/pagesUser/static/rank-award-btn.png': plain('outline/list-details', color.white, 16),

@@ -30,6 +30,7 @@ import { invitationsApi } from './api/invitations'
 import { localTools, meetTrouble } from './api/local'
 import { lotteriesApi } from './api/lotteries'
 import { mapApi } from './api/map'
+import { membershipsApi } from './api/memberships'
 import { liveNotices, livePushes, messagesApi } from './api/notices'
 import { localFoundings, organizationsApi } from './api/organizations'
 import { localPayments, paymentsApi } from './api/payments'
@@ -40,6 +41,7 @@ import { localReleases, releasePackages, releasesApi } from './api/releases'
 import { searchApi } from './api/search'
 import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
+import { sponsorsApi } from './api/sponsors'
 import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
 import { tribesApi } from './api/tribes'
@@ -87,6 +89,7 @@ const families = [
   helpApi,
   invitationsApi,
   lotteriesApi,
+  membershipsApi,
   messagesApi,
   organizationsApi,
   paymentsApi,
@@ -98,6 +101,7 @@ const families = [
   schoolsApi,
   searchApi,
   smsApi,
+  sponsorsApi,
   trackingApi,
   tribesApi,
   uploadsApi,
