@@ -1,8 +1,6 @@
 // Films the scenes of art/videos: `npm run videos`, or `npm run videos tea rain` for some of them. Also records the
 // sound by which the app tells of a notice.
 // Needs ffmpeg and, for the words in the scenes, the font "Noto Sans CJK SC".
-import { spawn } from 'node:child_process'
-import { once } from 'node:events'
 import { rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -10,6 +8,7 @@ import { Resvg } from '@resvg/resvg-js'
 import type { Scene } from '../art/videos/scene'
 import { scenes } from '../art/videos/scenes'
 import { play, rate, strings } from '../art/videos/sound'
+import { runFfmpeg } from './ffmpeg'
 
 const framesPerSecond = 25
 const scale = 1.28
@@ -44,17 +43,6 @@ const codec = '-c:v libx264 -preset slower -tune animation -crf 31 -g 400'
 // Players can start before the whole file is there when its index comes first.
 const container = '-movflags +faststart -fflags +bitexact'
 
-async function run(options: string[], pictures: Iterable<Uint8Array>): Promise<void> {
-  const ffmpeg = spawn('ffmpeg', options.join(' ').split(' '), { stdio: ['pipe', 'inherit', 'inherit'] })
-  const ended = once(ffmpeg, 'close')
-  for (const picture of pictures) {
-    if (!ffmpeg.stdin.write(picture)) await once(ffmpeg.stdin, 'drain')
-  }
-  ffmpeg.stdin.end()
-  const [code] = await ended
-  if (code !== 0) throw new Error(`ffmpeg could not make ${options.at(-1)}`)
-}
-
 function* film(scene: Scene): Iterable<Uint8Array> {
   const count = scene.seconds * framesPerSecond
   for (let index = 0; index < count; index++) yield drawFrame(scene, index / count)
@@ -64,7 +52,7 @@ async function recordNoticeSound(): Promise<void> {
   const notes = strings({ notes: '0 5 . . . .', root: 880, volume: 0.5, ring: 0.45 })
   writeFileSync(soundFile, play([notes], 0.7, 0))
   const file = 'public/static/app/inform.mp3'
-  await run([`-y -v error -f f32le -ar ${rate} -ac 1 -i ${soundFile} -b:a 48k -fflags +bitexact`, file], [])
+  await runFfmpeg([`-y -v error -f f32le -ar ${rate} -ac 1 -i ${soundFile} -b:a 48k -fflags +bitexact`, file], [])
 }
 
 const wanted = process.argv.slice(3)
@@ -72,8 +60,8 @@ try {
   for (const [name, scene] of Object.entries<Scene>(scenes)) {
     if (wanted.length && !wanted.includes(name)) continue
     const file = `${folder}/${name}`
-    await run([picturesOf(scene), soundOf(scene), colors, codec, container, `${file}.mp4`], film(scene))
-    await run([picturesOf(scene), '-frames:v 1 -q:v 78', `${file}.webp`], [drawFrame(scene, 0)])
+    await runFfmpeg([picturesOf(scene), soundOf(scene), colors, codec, container, `${file}.mp4`], film(scene))
+    await runFfmpeg([picturesOf(scene), '-frames:v 1 -q:v 78', `${file}.webp`], [drawFrame(scene, 0)])
     console.log(name)
   }
   await recordNoticeSound()

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { drawPicture } from '.'
-import { resized } from './pixels'
+import { drawPicture, pictureNames } from '.'
+import { isPrinted, resized } from './pixels'
 
 /** Width and height, as the head of a PNG tells them. */
 function sizeOf(png: Uint8Array): number[] {
@@ -18,10 +18,13 @@ it.each([
   expect(sizeOf(body as Uint8Array)).toEqual(size)
 })
 
-it.each([
-  ['offices/1', '', 'no size is asked'],
-  ['banners/1', 'image/resize,w_400', 'it has words'],
-])('sends %s with "%s" as it was drawn, as %s', async (name, process) => {
-  const picture = drawPicture(name)!
-  expect(await resized(name, picture, process)).toBe(picture)
+it('sends a picture as it was drawn when no size is asked', async () => {
+  const picture = drawPicture('offices/1')!
+  expect(await resized('offices/1', picture)).toBe(picture)
+})
+
+it.each(pictureNames.filter(isPrinted))('has "%s" ready in pixels', async (name) => {
+  const { type, body } = await resized(name, drawPicture(name)!, 'image/resize,w_400')
+  expect(type).toBe('image/webp')
+  expect(Buffer.from(body as Uint8Array).toString('latin1', 8, 12)).toBe('WEBP')
 })

@@ -1,19 +1,25 @@
+import { readFile } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
 import { renderAsync } from '@resvg/resvg-js'
 import type { Picture } from '.'
 
 const known = new Map<string, Promise<Picture>>()
 
-/** They are few, and their words are best drawn by the phone, which has the fonts for them. */
-const stayDrawings = /^(banners|advertisements)\//
+/** What is full of words was drawn ahead, as not every machine has the fonts for them. */
+export const isPrinted = (name: string) => /^(banners|advertisements)\//.test(name)
+
+export const printedFile = (name: string) =>
+  fileURLToPath(new URL(`./printed/${name.replace('/', '-')}.webp`, import.meta.url))
 
 /**
  * Makes a picture of the size that "image/resize,m_fill,w_180,h_180" asks for, in pixels as a real storage does. The
  * phone would draw an SVG anew, shape by shape, while its member scrolls.
  */
 export async function resized(name: string, picture: Picture, process = ''): Promise<Picture> {
+  if (isPrinted(name)) return { type: 'image/webp', body: await readFile(printedFile(name)) }
   const svg = String(picture.body)
   const zoom = zoomFor(svg, process)
-  if (!zoom || picture.type !== 'image/svg+xml' || stayDrawings.test(name)) return picture
+  if (!zoom || picture.type !== 'image/svg+xml') return picture
   const isRound = process.includes('/circle')
   const key = `${name} ${zoom} ${isRound}`
   const drawn = known.get(key) ?? draw(isRound ? roundOff(svg) : svg, zoom)
