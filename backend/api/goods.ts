@@ -1,10 +1,10 @@
 import { Refusal } from '../refusal'
 import { unread } from '../world/content'
-import type { Goods } from '../world/goods'
+import { removeGoods, type Goods } from '../world/goods'
 import type { Member } from '../world/member'
 import { timeText } from '../world/time'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
-import { bodyOf, idsOf, pageOf, textOf, textsOf, type Fields } from './fields'
+import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 
 export function goodsApi(front: Backend): void {
   /** Goods that were taken off sale are shown to their owner only. */
@@ -19,22 +19,28 @@ export function goodsApi(front: Backend): void {
     return answer(c, pageOf(c, rows, (goods) => goods))
   })
 
-  front.get('/goods/detail/:id', (c) => answer(c, goodsNamed(c)))
+  front.get('/goods/detail/:id', (c) => {
+    const goods = goodsNamed(c)
+    if (goods.user_id !== viewerOf(c)?.id) goods.view += 1
+    return answer(c, goods)
+  })
 
   front.post('/user/goods/add', async (c) => {
     const owner = memberOf(c)
     const body = await bodyOf(c)
-    const goods = c.var.world.goods.add({ user_id: owner.id, ...goodsFields(body) })
+    const goods = c.var.world.goods.add({ user_id: owner.id, view: 0, ...goodsFields(body) })
     if (Number(body.auto_publish_dynamic) === 1) tellFollowers(c, owner, goods)
     return answer(c, { id: goods.id }, '发布成功')
   })
 
   front.post('/user/goods/edit/:id', async (c) => {
-    const owner = memberOf(c)
-    const goods = goodsNamed(c)
-    if (goods.user_id !== owner.id) throw new Refusal('只能编辑自己的商品')
-    Object.assign(goods, goodsFields(await bodyOf(c)))
+    Object.assign(ownGoodsNamed(c), goodsFields(await bodyOf(c)))
     return answer(c, null, '保存成功')
+  })
+
+  front.delete('/user/goods/:id', (c) => {
+    removeGoods(c.var.world, [ownGoodsNamed(c)])
+    return answer(c, null, '删除成功')
   })
 
   batchCalls(front)
@@ -51,13 +57,30 @@ function batchCalls(front: Backend): void {
     return answer(c, null, '下架成功')
   })
 
-  /** The posts that show the goods go with them. */
   front.post('/user/goods/delete/batch', async (c) => {
-    const ids = (await goodsMeant(c)).map(({ id }) => id)
-    c.var.world.goods.remove(({ id }) => ids.includes(id))
-    c.var.world.contents.remove(({ goods_id }) => goods_id !== undefined && ids.includes(goods_id))
+    removeGoods(c.var.world, await goodsMeant(c))
     return answer(c, null, '删除成功')
   })
+
+  /** Sorts all of them or none: half an order would be neither the old one nor the new one. */
+  front.post('/user/goods/sort/batch', async (c) => {
+    const owner = memberOf(c)
+    const items = listOf((await bodyOf(c)).items).map(sortingOf)
+    if (!items.length || items.length > mostSorted) throw new Refusal(`每次可以排序1至${mostSorted}件商品`)
+    const places = items.map(({ id, sort }) => ({ goods: ownGoods(c.var.world.goods.get(id), owner), sort }))
+    for (const { goods, sort } of places) goods.sort = sort
+    return answer(c, null, '排序成功')
+  })
+}
+
+const mostSorted = 100
+const highestSort = 999_999
+
+function sortingOf(item: unknown) {
+  const { id, sort } = isRecord(item) ? item : {}
+  const isInRange = Number.isInteger(sort) && Number(sort) >= 0 && Number(sort) <= highestSort
+  if (!isInRange) throw new Refusal(`排序值应为0至${highestSort}的整数`)
+  return { id, sort: Number(sort) }
 }
 
 /** Those of the member's own goods that the call names. */
@@ -69,13 +92,22 @@ async function goodsMeant(c: Call): Promise<Goods[]> {
   return own
 }
 
-function goodsNamed(c: Call): Goods {
-  const goods = c.var.world.goods.get(c.req.param('id'))
+const goodsNamed = (c: Call): Goods => existing(c.var.world.goods.get(c.req.param('id')))
+
+const ownGoodsNamed = (c: Call): Goods => ownGoods(goodsNamed(c), memberOf(c))
+
+function ownGoods(found: Goods | undefined, owner: Member): Goods {
+  const goods = existing(found)
+  if (goods.user_id !== owner.id) throw new Refusal('只能更改自己的商品')
+  return goods
+}
+
+function existing(goods: Goods | undefined): Goods {
   if (!goods) throw new Refusal('商品不存在或已删除')
   return goods
 }
 
-function goodsFields(body: Fields): Omit<Goods, 'id' | 'user_id'> {
+function goodsFields(body: Fields): Omit<Goods, 'id' | 'user_id' | 'view'> {
   const title = textOf(body.title)
   if (!title) throw new Refusal('请输入商品名称')
   return {

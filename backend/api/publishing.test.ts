@@ -43,6 +43,41 @@ it('an owner moves goods on and off the shelf together, and deletes them with th
   )
 })
 
+it('an owner deletes one of the goods with its posts, and nobody else does', async () => {
+  const backend = startBackend()
+  const owner = await backend.as('wujunjie')
+  const { id } = (await owner.post('/user/goods/add', { title: '茶叶', auto_publish_dynamic: 1 })).data
+  const newest = async () => (await owner.get('/circle/list')).data.data[0].user_goods?.id
+  expect((await (await backend.as('hepeishan')).delete(`/user/goods/${id}`)).code).toBe(400)
+  expect(await newest()).toBe(id)
+  expect((await owner.delete(`/user/goods/${id}`)).code).toBe(200)
+  expect((await owner.get(`/goods/detail/${id}`)).code).toBe(400)
+  expect(await newest()).not.toBe(id)
+})
+
+it('an owner sorts goods, all of them or none', async () => {
+  const backend = startBackend()
+  const owner = await backend.as('wujunjie')
+  const ids: number[] = []
+  for (const title of ['茶叶', '茶具', '茶点']) ids.push((await owner.post('/user/goods/add', { title })).data.id)
+  const [tea, cups, cakes] = ids
+  const sort = async (...items: unknown[]) => (await owner.post('/user/goods/sort/batch', { items })).code
+  const order = async () =>
+    (await owner.get(`/goods/list?user_id=${owner.id}`)).data.data.map((goods: { id: number }) => goods.id)
+  // The newest comes first among equals.
+  expect(await order()).toEqual([cakes, cups, tea])
+  expect(await sort({ id: tea, sort: 999_999 }, { id: cups, sort: 7 })).toBe(200)
+  expect(await order()).toEqual([tea, cups, cakes])
+
+  const others = backend.world.goods.find(({ user_id }) => user_id !== owner.id)
+  for (const wrong of [{ id: cups, sort: 1_000_000 }, { id: cups, sort: 1.5 }, { id: others?.id, sort: 1 }, null]) {
+    expect(await sort({ id: cakes, sort: 9 }, wrong)).toBe(400)
+  }
+  expect(await sort()).toBe(400)
+  expect(await sort(...Array.from({ length: 101 }, () => ({ id: cakes, sort: 9 })))).toBe(400)
+  expect(await order()).toEqual([tea, cups, cakes])
+})
+
 it('an activity is read like a post and edited by its author, by the fields of the form only', async () => {
   const backend = startBackend()
   const author = await backend.as('wujunjie')

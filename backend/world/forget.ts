@@ -1,5 +1,6 @@
 import { closeChatAccount } from './chat/closing'
 import { removeComment, removeContent } from './content'
+import { removeGoods } from './goods'
 import type { Member } from './member'
 import { isFounded, type Organization } from './organization'
 import { Table } from './table'
@@ -24,12 +25,11 @@ export function forgetMember(world: World, member: Member): void {
   world.members.remove(({ id }) => id === member.id)
 }
 
-/** With what hangs on it. The posts that show the member's goods go too, whoever wrote them. */
+/** With what hangs on it, whoever wrote that. */
 function removePublished(world: World, { id }: Member): void {
   const isTheirs = ({ user_id }: { user_id?: number }) => user_id === id
-  const goods = new Set(world.goods.where(isTheirs).map((row) => row.id))
-  const contents = world.contents.where((content) => isTheirs(content) || goods.has(content.goods_id ?? 0))
-  for (const content of contents) removeContent(world, content)
+  removeGoods(world, world.goods.where(isTheirs))
+  for (const content of world.contents.where(isTheirs)) removeContent(world, content)
   for (const comment of world.comments.where(isTheirs)) removeComment(world, comment)
 }
 

@@ -7,6 +7,7 @@ import type { World } from '../world'
 import { placeNamed } from './places'
 import type { Post } from './posts'
 import { goodNews as posters } from './posts/goodNews'
+import { viewsOf } from './shop'
 
 export function locationOf({ province, city, address, latitude, longitude }: Company) {
   return { province, city, address, latitude, longitude }
@@ -32,7 +33,7 @@ type Part<Kind extends keyof Post> = NonNullable<Post[Kind]>
 function goodsOf(world: World, { pictures, ...fields }: Part<'goods'>, { id }: Member): number {
   const goods_imgs = pictures.map(world.pictureUrl)
   const goods = { ...fields, user_id: id, goods_imgs, cover: goods_imgs[0] ?? '' }
-  return world.goods.add({ ...goods, url: '', detail_img: [], status: 1, sort: 0 }).id
+  return world.goods.add({ ...goods, url: '', detail_img: [], status: 1, sort: 0, view: viewsOf(fields) }).id
 }
 
 const reviews = { waiting: 0, refused: 2 } as const
