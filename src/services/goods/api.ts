@@ -1,8 +1,10 @@
 import { withContentChange } from '@/services/feed/contentChange'
+import { isUnclear } from '@/services/feed/lostAnswer'
+import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
-import { requestClient, type QueryParams } from '@/services/request/client'
-import type { ServerPage } from '@/services/request/pages'
-import type { Id } from '@/services/values/fields'
+import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
+import { toPage, type ServerPage } from '@/services/request/pages'
+import { fieldsOf, type Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
 
 declare module '@/shell/events' {
@@ -24,6 +26,15 @@ const writeBatch = (
     operation,
   })
 
+/** Sent once more, goods whose answer was lost would stand there twice. No others have their new picture. */
+async function unlessAdded(error: unknown, goods: object): Promise<ApiResult> {
+  const { title, cover } = fieldsOf(goods)
+  const own = { user_id: currentMemberId(), title, page: 1, limit: 100 }
+  const answer = isUnclear(error) ? await goodsApi.list(own).catch(() => null) : null
+  if (!answer || !toPage<GoodsRecord>(answer.data).items.some((one) => one.cover === cover)) throw error
+  return answer
+}
+
 /** Goods in the members' shop windows; lists that show them hear of every write. */
 export const goodsApi = {
   detail: async (id: Id) => requestClient.get<GoodsRecord>(apiPath`/goods/detail/${id}`),
@@ -39,10 +50,10 @@ export const goodsApi = {
       operation: 'sort',
     }),
   add: (goods: object) =>
-    withContentChange(() => requestClient.post('/user/goods/add', goods), {
-      type,
-      operation: 'publish',
-    }),
+    withContentChange(
+      () => requestClient.post('/user/goods/add', goods).catch((error) => unlessAdded(error, goods)),
+      { type, operation: 'publish' },
+    ),
   edit: (id: Id, goods: object) =>
     withContentChange(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods), {
       type,

@@ -42,6 +42,7 @@ export interface GoodsPublication {
 
 const onSale = 1
 const offSale = 2
+const highestSort = 999_999
 
 export async function publishGoods(store: AppStore, goods: GoodsPublication): Promise<ApiResult> {
   const { formData, goodsId = '', autoPublishDynamic = 1, returnToMyCard } = deepCopy(goods)
@@ -90,6 +91,6 @@ function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]
     url,
     title,
     status: Number(status) === 0 ? onSale : offSale,
-    sort: toNumber(sort),
+    sort: Math.min(Math.max(Math.round(toNumber(sort)), 0), highestSort),
   }
 }

@@ -253,6 +253,25 @@ describe('goods', () => {
     ])
   })
 
+  it.each([
+    ['12345', 12345],
+    ['7.6', 8],
+    [-3, 0],
+    [1e9, 999_999],
+  ])('stand in the shop at %s as %i, where the whole shop can still be sorted', async (sort, sent) => {
+    await store.dispatch('publish/publishGoodsBackground', { ...goods, formData: { ...formData, sort } })
+    expect(sentTo('/user/goods/add')).toMatchObject([{ sort: sent }])
+  })
+
+  it('count as added when only the answer of the server was lost', async () => {
+    const own = { title: '茶', cover: 'https://media.example/old' }
+    serve({ '/user/goods/add': () => ({ code: 502 }), '/goods/list': () => ({ data: { data: [own] } }) })
+    await expect(store.dispatch('publish/publishGoodsBackground', goods)).rejects.toThrow()
+    own.cover = 'https://media.example/a'
+    await store.dispatch('publish/publishGoodsBackground', goods)
+    expect(state().failed).toBe(false)
+  })
+
   it('need a picture', async () => {
     const empty = { ...goods, gallery: [''], background: false }
     await expect(store.dispatch('publish/publishGoodsBackground', empty)).rejects.toThrow(
