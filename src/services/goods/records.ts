@@ -4,6 +4,8 @@ import type { Fields, Id, Numeric } from '@/services/values/fields'
 /** What a member sells, as its own pages and the posts about it show it. */
 export type GoodsRecord = Fields<{
   id: Id
+  /** Its id where another record holds it. */
+  goods_id: Id
   title: string
   desc: string
   /** As the owner typed it, without a currency. */

@@ -3,6 +3,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
 import type { GoodsRecord } from '@/services/goods/records'
+import { goodsShareContent } from '@/services/goods/shareContent'
 import { navigation } from '@/services/navigation'
 import { toPage } from '@/services/request/pages'
 import { newestOnly } from '@/services/sessionGeneration'
@@ -96,9 +97,7 @@ export function useShop(page: CardPage): CardShop {
     }
   }
 
-  function share({ id, title, cover, goods_imgs, detail_img }: GoodsRecord): void {
-    page.shareContent({ id, data_type: 'goods', title, user_goods: { cover, goods_imgs, detail_img } })
-  }
+  const share = (goods: GoodsRecord): void => page.shareContent(goodsShareContent(goods))
 
   onScopeDispose(() => clearTimeout(timer))
 
