@@ -73,7 +73,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch'}/`
+type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch' | 'Goods'}/`
 
 export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
@@ -278,6 +278,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesHome/static/pingbi.png': plain('outline/user-cancel', color.text, 20),
   '/pagesHome/static/user_edit.png': plain('outline/edit', color.white, 20),
   '/pagesHome/static/link-preview-arrow.png': plain('outline/chevron-right', color.brand, 14),
+  '/pagesGoods/static/images/add-goods.png': disc('outline/plus', color.brand, 44),
   '/pagesHome/static/my-add-goods.png': { ...disc('outline/plus', color.brand, 28), padding: 6 },
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
 

@@ -1,5 +1,5 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { usePagedList } from '@/composables/usePagedList'
+import { computed, reactive, shallowRef } from 'vue'
+import { useGoodsList } from '@/composables/useGoodsList'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
 import type { GoodsRecord } from '@/services/goods/records'
@@ -12,50 +12,23 @@ import type { CardPage, CardShop } from './context'
 import { useGoodsManagement } from './useGoodsManagement'
 import { useTabList } from './useTabList'
 
-/** Milliseconds without a key after which the search begins. */
-const pause = 500
-/** A search looks through so many goods at once. */
-const searched = 100
-
-interface GoodsQuery {
-  user_id: string
-  title: string
-  page: number
-  limit: number
-}
-
-/** The server may take no notice of the title. */
-async function findGoods({ title, ...query }: GoodsQuery) {
-  const answer = await goodsApi.list({ ...query, limit: title ? searched : query.limit, title })
-  if (!title) return answer
-  const isMeant = (goods: GoodsRecord) => toText(goods.title).toLowerCase().includes(title.toLowerCase())
-  return { data: toPage<GoodsRecord>(answer.data).items.filter(isMeant) }
-}
-
 /** What the card's owner sells. */
 export function useShop(page: CardPage): CardShop {
   const { state, visits } = page
-  const keyword = ref('')
   const banner = shallowRef<GoodsRecord[]>([])
   const beginBanner = newestOnly()
   let lastTitle = ''
   const management = useGoodsManagement(page)
-  const list = usePagedList(
-    (query: GoodsQuery) => {
+  const { keyword, list, searchFor } = useGoodsList(
+    () => state.ownerId,
+    (query) => {
       // Another search finds other goods; the banner is the same for all.
       if (query.page === 1 && query.title === lastTitle) void loadBanner()
       lastTitle = query.title
-      return findGoods(query)
-    },
-    {
-      limit: 20,
-      criteria: () => ({ user_id: state.ownerId, title: keyword.value.trim() }),
-      keyOf: ({ id }) => id ?? '',
     },
   )
   const { open } = useTabList(state, list, 'goods', ['goods.delete.success', 'myShop.refresh'])
   const hasGoods = computed(() => state.isOwner && Boolean(list.state.items.length || banner.value.length))
-  let timer: ReturnType<typeof setTimeout> | undefined
   let isOpeningEditor = false
 
   /** Shows the first goods whatever is searched for; without an answer those before stay. */
@@ -66,10 +39,8 @@ export function useShop(page: CardPage): CardShop {
   }
 
   function search(text: string): void {
-    keyword.value = text
     management.clearSelection()
-    clearTimeout(timer)
-    timer = setTimeout(list.search, pause)
+    searchFor(text)
   }
 
   function openGoods({ id }: GoodsRecord): void {
@@ -98,8 +69,6 @@ export function useShop(page: CardPage): CardShop {
   }
 
   const share = (goods: GoodsRecord): void => page.shareContent(goodsShareContent(goods))
-
-  onScopeDispose(() => clearTimeout(timer))
 
   return {
     view: computed(() => ({
