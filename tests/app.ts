@@ -119,3 +119,22 @@ export async function disturb(
 ): Promise<void> {
   await page.request.post('/front/local/fail', { data: { path, ...trouble } })
 }
+
+/** Drags with one finger, slowly enough to be no tap, and not before it has taken hold where that takes a while. */
+export async function drag(page: Page, from: Locator, to: Locator, whenHeld?: () => Promise<void>): Promise<void> {
+  const session = await page.context().newCDPSession(page)
+  const centre = async (target: Locator) => {
+    const { x, y, width, height } = (await target.boundingBox())!
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+  // Whatever lies over the page has to be gone.
+  await from.tap({ trial: true })
+  const [start, end] = [await centre(from), await centre(to)]
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: (typeof start)[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: points })
+  await touch('touchStart', [start])
+  await whenHeld?.()
+  await touch('touchMove', [{ x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 }])
+  await touch('touchMove', [end])
+  await touch('touchEnd', [])
+}

@@ -1,25 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
-import { addMedia, disturb, expect, follow, openAs, picture, press, shown, test } from './app'
+import { addMedia, disturb, drag, expect, follow, openAs, picture, press, shown, test } from './app'
 
 const route = 'gallery/publish'
-
-/** Drags with one finger, slowly enough to be no tap. */
-async function drag(page: Page, from: Locator, to: Locator): Promise<void> {
-  const session = await page.context().newCDPSession(page)
-  const centre = async (target: Locator) => {
-    const { x, y, width, height } = (await target.boundingBox())!
-    return { x: x + width / 2, y: y + height / 2 }
-  }
-  // Whatever lies over the page has to be gone.
-  await from.tap({ trial: true })
-  const [start, end] = [await centre(from), await centre(to)]
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: (typeof start)[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: points })
-  await touch('touchStart', [start])
-  await touch('touchMove', [{ x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 }])
-  await touch('touchMove', [end])
-  await touch('touchEnd', [])
-}
 
 test('a form is filled in, kept as a draft, found again after a reload and published', async ({ page }) => {
   const form = shown(page, route)

@@ -1,0 +1,63 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { feedback } from '@/services/feedback/feedback'
+import { fetchAllGoodsForSort } from '@/services/goods/allGoods'
+import { goodsApi } from '@/services/goods/api'
+import type { ApiResult } from '@/services/request/client'
+import { useGoodsOrder } from './useGoodsOrder'
+
+vi.mock('@/services/goods/api')
+vi.mock('@/services/goods/allGoods')
+
+const { sortBatch } = vi.mocked(goodsApi)
+let toast: ReturnType<typeof vi.spyOn>
+const done = { code: 200, message: '', data: null } as ApiResult
+
+beforeEach(() => {
+  toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  sortBatch.mockReset().mockResolvedValue(done)
+})
+
+async function openShop(count: number) {
+  const goods = Array.from({ length: count }, (_, index) => ({ id: index + 1, sort: count - index }))
+  vi.mocked(fetchAllGoodsForSort).mockResolvedValue(goods)
+  const order = useGoodsOrder()
+  await order.load()
+  const reverse = () => (order.rows.value = [...order.rows.value].reverse())
+  return { ...order, reverse }
+}
+
+it('saves an order once', async () => {
+  const { reverse, hasChanged, save } = await openShop(2)
+  expect(hasChanged.value).toBe(false)
+  reverse()
+  expect(hasChanged.value).toBe(true)
+  expect(await save()).toBe(true)
+  expect(sortBatch.mock.calls).toEqual([[[{ id: 2, sort: 2 }, { id: 1, sort: 1 }]]])
+  expect(toast).toHaveBeenCalledWith('排序已保存')
+  expect(hasChanged.value).toBe(false)
+})
+
+it('can go back to the old order after half of the new one was saved', async () => {
+  const { reverse, hasChanged, save } = await openShop(150)
+  reverse()
+  sortBatch.mockResolvedValueOnce(done).mockRejectedValueOnce(new Error('网络异常'))
+  expect(await save()).toBe(false)
+  expect(toast).toHaveBeenCalledWith('部分商品已保存，请重试完成排序')
+
+  reverse()
+  expect(hasChanged.value).toBe(true)
+  sortBatch.mockClear()
+  expect(await save()).toBe(true)
+  const written = sortBatch.mock.calls.flatMap(([items]) => items)
+  expect(written).toHaveLength(150)
+  expect(written[0]).toEqual({ id: 1, sort: 150 })
+})
+
+it('says why nothing was saved', async () => {
+  const { reverse, save, isSaving } = await openShop(2)
+  reverse()
+  sortBatch.mockRejectedValueOnce(new Error('Bad gateway'))
+  expect(await save()).toBe(false)
+  expect(toast).toHaveBeenCalledWith('保存失败，请重试')
+  expect(isSaving.value).toBe(false)
+})
