@@ -1,4 +1,4 @@
-import { fieldsOf, toNumber, toText, type Id } from '@/services/values/fields'
+import { entriesOf, fieldsOf, toNumber, toText, type Id } from '@/services/values/fields'
 import { goodsApi } from './api'
 import type { GoodsRecord } from './records'
 import { mostSortedGoods, parseGoodsSort, tooManyGoods } from './sort'
@@ -33,7 +33,7 @@ const hasChanged = () => new Error('商品列表已变化，请重新加载')
 function rowsOf(answer: unknown): GoodsRecord[] {
   const rows = Array.isArray(answer) ? answer : fieldsOf(answer).data
   if (!Array.isArray(rows)) throw new Error('商品列表格式异常，请重试')
-  return rows
+  return entriesOf<GoodsRecord>(rows)
 }
 
 function isLastPage(answer: unknown, page: number, count: number): boolean {
