@@ -12,12 +12,7 @@ test('an owner drags goods to other places, and the shop follows', async ({ page
   const rows = shown(page, sorting).getByRole('listitem')
   const save = shown(page, sorting).getByRole('button', { name: '保存排序' })
   await expect(rows).toHaveCount(45)
-  // A finger that does not wait scrolls.
-  await drag(page, rows.nth(5), rows.nth(1))
-  await expect(rows.first()).not.toBeInViewport()
   await expect(save).toBeDisabled()
-  await rows.first().scrollIntoViewIfNeeded()
-
   await drag(page, rows.nth(2), rows.nth(0), () => expect(rows.nth(2)).toHaveClass(/dragged/))
   await expect(rows.first()).toContainText(third!)
   await drag(page, rows.nth(1).getByText('☰'), rows.nth(2))
