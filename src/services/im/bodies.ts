@@ -1,5 +1,5 @@
 import type { ImMessage, ImUserId } from '@/chat'
-import type { Numeric } from '@/services/values/fields'
+import type { Id, Numeric } from '@/services/values/fields'
 
 /** What messages hold, by their type. Pictures, videos and files hold a `MediaMessageBody`, texts a string. */
 
@@ -29,6 +29,8 @@ export interface BusinessCardMessageBody {
 export interface GoodsCardMessageBody {
   version: 1
   goodsId: string
+  /** The same as the server has it; only goods that were shared carry it. */
+  id?: Id
   title: string
   description: string
   price: Numeric

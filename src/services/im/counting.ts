@@ -24,6 +24,11 @@ export class ChatCountError extends Error {
   }
 }
 
+/** For senders to whom it only matters that the peer has the message: another try would send it twice. */
+export function unlessArrived(error: unknown): void {
+  if (!(error instanceof ChatCountError)) throw error
+}
+
 /** The server's part in one message: it allows it first and counts it afterwards. */
 export function messageCount(
   conversation: ImConversation,

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { chat } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
-import { ChatCountError } from '@/services/im/counting'
+import { unlessArrived } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
 import { leaveIfOnTop } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
@@ -49,9 +49,4 @@ export function useForwarding(forwarding: Forwarding) {
   }
 
   return { picked, isSending, toggle, send }
-}
-
-/** The message was only not counted: another try would send it twice. */
-function unlessArrived(error: unknown): void {
-  if (!(error instanceof ChatCountError)) throw error
 }
