@@ -182,6 +182,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/plain-share@2x.png': plain('outline/share-3', color.second, 22),
   '/static/newapp/btn-icon/goods-edit.png': plain('outline/edit', color.second, 18),
   '/static/newapp/btn-icon/goods-ask.png': plain('outline/message-question', color.second, 18),
+  '/static/newapp/btn-icon/goods-ask-white.png': plain('outline/message-question', color.white, 18),
   '/static/newapp/up-add.png': plain('outline/plus', color.white, 24),
   '/static/newapp/up-add-cam.png': plain('outline/plus', color.white, 24),
 
@@ -280,6 +281,8 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesHome/static/link-preview-arrow.png': plain('outline/chevron-right', color.brand, 14),
   '/pagesGoods/static/images/add-goods.png': disc('outline/plus', color.brand, 44),
   '/pagesHome/static/my-add-goods.png': { ...disc('outline/plus', color.brand, 28), padding: 6 },
+  '/pagesGoods/static/images/ask-com.png': plain('outline/message-question', color.second, 22),
+  '/pagesGoods/static/images/share-com.png': plain('outline/share-3', color.second, 22),
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
 
   '/static/newapp/ic_pay_1.png': { drawing: 'wechat.svg' },

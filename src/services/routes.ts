@@ -195,7 +195,7 @@ const table = {
   'pagesGoods/sortGoods': { title: '商品排序', noScroll: true },
   'pagesGoods/myShop': { title: '我的橱窗', pullDownRefresh: true },
   'pagesGoods/selectFriend': { title: '选择好友' },
-  'pagesGoods/webview': { customBar: true },
+  'pagesGoods/webview': {},
 
   'pagesConnectSub/shareUserApp': { customBar: true, background: 'transparent', opening: 'fade' },
   'pagesConnectSub/connectSetting': { title: '人脉设置' },
@@ -221,6 +221,7 @@ export const sharedPages: Partial<Record<string, RoutePath>> = {
   'pagesPackages/account/bindMobile': 'pagesUser/setting/userInfoPageOnlyOne',
   'pagesPackages/account/cropImage': 'pagesUser/setting/userInfoPageOnlyOne',
   'pagesPackages/account/webView': 'pages/index/openUrl',
+  'pagesGoods/webview': 'pages/index/openUrl',
   // Members sign in by codes and have no passwords.
   'pagesPackages/account/changePassword': 'pagesUser/set/index',
   'pagesPackages/account/setPassword': 'pagesUser/set/index',

@@ -1,0 +1,26 @@
+import { feedback } from '@/services/feedback/feedback'
+import { openMallMiniProgram } from '@/services/mall'
+import { navigation } from '@/services/navigation'
+import { webAddressOf } from '@/services/webAddress'
+
+/** Some goods are sold in a shop that is a mini-program of its own. Its links begin with its name. */
+const mallLink = /^#[Bb]risella/
+
+/** The page of the shop that a link leads to; "" for its home page. */
+export function mallGoodsPath(link: string): string {
+  const [, id] = /^#[Bb]risella\/goods\/(\w+)/.exec(link) ?? []
+  return id ? `pages/fl/productDetails?id=${id}` : ''
+}
+
+/** Opens the place where goods are sold, as their owner has given it. */
+export async function openOrderLink(text: string): Promise<void> {
+  const link = text.trim()
+  if (mallLink.test(link)) {
+    await openMallMiniProgram({
+      path: mallGoodsPath(link),
+      failureMessage: '打开Brisella小程序失败',
+      missingWechatMessage: '未安装微信，无法打开Brisella小程序',
+    })
+  } else if (webAddressOf(link)) await navigation.push('/pages/index/openUrl', { url: link })
+  else feedback.toast('打开失败')
+}
