@@ -98,6 +98,8 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/pictures/import-text.png': { drawing: 'import-text.svg' },
   '/static/pictures/import-photo.png': action('outline/photo-scan'),
   '/static/pictures/import-desktop.png': plain('outline/device-desktop', color.second, 16),
+  '/static/pictures/good-news.png': { drawing: 'good-news.svg' },
+  '/static/pictures/good-news-choose.png': plain('outline/user-search', '#B3201B', 20),
   '/static/pictures/add-photo.png': plain('outline/camera', color.second, 24),
   '/static/pictures/verified-badge.png': {
     icon: 'outline/check',

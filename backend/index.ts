@@ -24,6 +24,7 @@ import { demandsApi } from './api/demands'
 import { feedApi } from './api/feed'
 import { followsApi } from './api/follows'
 import { friendsApi } from './api/friends'
+import { goodNewsApi } from './api/goodNews'
 import { goodsApi } from './api/goods'
 import { helpApi } from './api/help'
 import { invitationsApi } from './api/invitations'
@@ -85,6 +86,7 @@ const families = [
   feedApi,
   followsApi,
   friendsApi,
+  goodNewsApi,
   goodsApi,
   helpApi,
   invitationsApi,

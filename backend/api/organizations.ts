@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { escaped } from '../texts/html'
 import { applyToFound, decideFounding, type FoundingForm } from '../world/founding'
 import { askToJoin } from '../world/joining'
 import { isFounded, organizationsManagedBy, type Organization } from '../world/organization'
@@ -106,8 +107,7 @@ function formOf(kind: Kind, body: Fields): FoundingForm {
 
 /** A plain text as HTML. */
 function paragraphsOf(text: string): string {
-  const safe = text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
-  return safe.replace(/.+/g, '<p>$&</p>')
+  return escaped(text).replace(/.+/g, '<p>$&</p>')
 }
 
 /** Decides, as the platform's reviewer, of founding the branch or chamber of this title. */

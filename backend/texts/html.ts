@@ -21,5 +21,8 @@ function blockOf(block: string, pictureUrl: (name: string) => string): string {
   return `<p>${lines.join('<br>')}</p>`
 }
 
+/** Words that somebody has typed, for HTML and SVG. */
+export const escaped = (words: string): string => words.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
+
 const entriesOf = (lines: string[], mark: RegExp): string =>
   lines.map((line) => `<li>${line.replace(mark, '')}</li>`).join('')

@@ -1,61 +1,76 @@
-import { fade, gradient, line, path, randomFrom, rect, text } from '../svg'
+import { readFileSync } from 'node:fs'
+import { escaped } from '../../texts/html'
+import { group, text } from '../svg'
 
 export interface Partner {
   name: string
+  /** Company and job. */
   company: string
-  job: string
 }
 
-/** The poster that tells of two who work together now, 600 wide and 800 high. */
-export function poster(partners: [Partner, Partner], project: string, seed: number): string {
-  const random = randomFrom(seed)
-  const rays = Array.from({ length: 18 }, (_, index) => {
-    const [from, to] = [index * 20, index * 20 + 9].map((turn) => (turn * Math.PI) / 180)
-    const at = (turn: number) =>
-      `${Math.round(300 + Math.cos(turn) * 800)} ${Math.round(190 + Math.sin(turn) * 800)}`
-    return `M300 190L${at(from!)}L${at(to!)}z`
-  })
-  const confetti = Array.from({ length: 46 }, () => {
-    const [x, y] = [random(10, 590), random(10, 330)]
-    const color = ['#FFE6A0', '#FF9E7A', '#FFFFFF', '#F6C453'][random(0, 3)]!
-    return `<rect x="${x}" y="${y}" width="12" height="6" fill="${color}" transform="rotate(${random(0, 170)} ${x} ${y})"/>`
-  })
-  const centered = (words: string, y: number, size: number, color: string, bold = false) =>
-    text(words, { x: 300, y, size, color, bold, centered: true })
-  const party = ({ name, company, job }: Partner, y: number) =>
-    centered(name, y, 42, '#8E1F1A', true) +
-    centered(shortened(`${company} ${job}`), y + 36, 20, '#8C6A55')
-  return (
-    gradient('ground', ['#E23B2E', '#B3201B', '#8E1512']) +
-    gradient('gold', ['#FFF3C9', '#F2C25B']) +
-    rect(0, 0, 600, 800, 'url(#ground)') +
-    fade(0.12, path(rays.join(''), '#FFE6A0')) +
-    fade(0.85, confetti.join('')) +
-    centered('喜报', 190, 132, 'url(#gold)', true) +
-    line('M120 236H250M350 236H480', '#F6C453', 3) +
-    centered('合作达成', 246, 28, '#FFE9B8') +
-    rect(48, 280, 504, 420, '#FFF9EC', 18) +
-    rect(60, 292, 480, 396, 'none', 12).replace('/>', ' stroke="#E9C88A" stroke-width="2"/>') +
-    party(partners[0], 356) +
-    line('M190 430H270M330 430H410', '#E9C88A', 2) +
-    path('M300 444q-20-14-20-26q0-10 10-10q7 0 10 8q3-8 10-8q10 0 10 10q0 12-20 26z', '#D9382E') +
-    party(partners[1], 496) +
-    rect(84, 566, 432, 96, '#FBE7C9', 12) +
+/** Two who work together now, and on what. */
+export interface Cooperation {
+  partners: [Partner, Partner]
+  project: string
+}
+
+const widest = 570
+const tallest = 160
+const lineHeight = 1.4
+const color = { name: '#8E1F1A', company: '#8C6A55' }
+
+/** Members write good news on the same picture, so that they get what they have seen. */
+const ground = () => readFileSync(new URL('../../../art/drawings/good-news.svg', import.meta.url), 'utf8')
+
+/** The poster that tells of it, 750 wide and 1190 high. */
+export function poster({ partners: [one, other], project }: Cooperation): string {
+  const words =
+    inMiddle('Tavlo企业家', 302, 26, color.company) +
+    inMiddle(one.name, 372, 34, color.name, true) +
+    inMiddle(inBrackets(one.company), 416, 24, color.company) +
+    inMiddle(other.name, 474, 34, color.name, true) +
+    inMiddle(inBrackets(other.company), 516, 24, color.company) +
+    inMiddle('合作项目', 576, 26, color.company) +
     inLines(project)
-      .map((row, index, { length }) =>
-        centered(row, 622 + index * 34 - (length - 1) * 17, 26, '#8E1F1A', true),
-      )
-      .join('') +
-    centered('Tavlo 人脉 见证好合作', 754, 22, '#FFE0A8')
+  return (
+    '<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1190" viewBox="0 0 375 595">' +
+    `${ground()}${group(words, 'transform="scale(0.5)"')}</svg>`
   )
 }
 
-const widest = 23
+const inBrackets = (company: string) => company.trim() && `（${company.trim()}）`
 
-const shortened = (words: string) =>
-  words.length > widest ? `${words.slice(0, widest - 1)}…` : words
+/** Long words are written smaller. */
+function inMiddle(words: string, middle: number, largest: number, color: string, bold = false): string {
+  const size = Math.min(largest, widest / widthOf(words))
+  return text(escaped(words), { x: 375, y: middle + size * 0.36, size, color, bold, centered: true })
+}
 
-const inLines = (words: string) =>
-  words.length > 15
-    ? [words.slice(0, Math.ceil(words.length / 2)), words.slice(Math.ceil(words.length / 2))]
-    : [words]
+/** As wide as so many Chinese characters. */
+const widthOf = (words: string) =>
+  [...words].reduce((width, letter) => width + (letter > '\u2000' ? 1 : 0.6), 0)
+
+function inLines(project: string): string {
+  const sizes = [30, 26, 22, 19, 16]
+  const size = sizes.find((one) => linesOf(project, one).length * one * lineHeight <= tallest) ?? 16
+  const lines = linesOf(project, size).slice(0, tallest / size / lineHeight)
+  return lines
+    .map((line, index) => inMiddle(line, 604 + (index + 0.5) * size * lineHeight, size, color.name))
+    .join('')
+}
+
+function linesOf(project: string, size: number): string[] {
+  const lines: string[] = []
+  for (const paragraph of project.split('\n')) {
+    let line = ''
+    for (const letter of paragraph) {
+      if (widthOf(line + letter) * size > widest) {
+        lines.push(line)
+        line = ''
+      }
+      line += letter
+    }
+    lines.push(line)
+  }
+  return lines
+}

@@ -6,6 +6,8 @@ export const wechatShareIcon = '/static/images/ico_share_weixin@3x.png'
 export const momentsShareIcon = '/static/images/ico_share_pengyouquan@3x.png'
 export const emptyStateImageUrl = '/static/pictures/empty-state.png'
 export const verifiedBadgeImageUrl = '/static/pictures/verified-badge.png'
+/** Good news is written on it, at places of its own. */
+export const goodNewsPosterUrl = '/static/pictures/good-news.png'
 export const failedDialogImage = '/static/pictures/dialog-notice.png'
 export const successDialogBackgroundUrl = '/static/pictures/dialog-success.png'
 export const permissionDialogIconUrl = '/static/pictures/dialog-permission.png'

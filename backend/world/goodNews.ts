@@ -1,0 +1,37 @@
+import { unread, type Content } from './content'
+import type { Member } from './member'
+import { tellGoodNews } from './news'
+import { later } from './schedule'
+import { second, timeText } from './time'
+import type { World } from './world'
+
+type GoodNews = Pick<Content, 'title' | 'content'> & {
+  poster: string
+  /** The members whom it is about, as far as they were chosen. */
+  partner_ids: number[]
+}
+
+const timeToReview = 5 * second
+
+/** Others see it once the platform has looked at it. */
+export function announce(world: World, { id: user_id }: Member, news: GoodNews): void {
+  const { title, content, poster, partner_ids } = news
+  later(world, timeToReview, () => {
+    if (!world.members.get(user_id)) return
+    const post = world.contents.add({
+      data_type: 'telegram',
+      user_id,
+      title,
+      content,
+      imgs: [poster],
+      telegram: { image: poster },
+      videos: [],
+      tag_ids: [],
+      topics: [],
+      locations: null,
+      ...unread(),
+      created_at: timeText(world.now()),
+    })
+    tellGoodNews(world, post, partner_ids)
+  })
+}

@@ -1,0 +1,14 @@
+import { withContentChange } from '@/services/feed/contentChange'
+import { requestClient } from '@/services/request/client'
+import type { GoodNewsRecord } from './records'
+
+export const goodNewsApi = {
+  /** The platform looks at it before others see it. */
+  add: (news: GoodNewsRecord) =>
+    withContentChange(() => requestClient.post('/telegram/add', news), {
+      type: 'telegram',
+      operation: 'publish',
+    }),
+  /** HTML */
+  rule: () => requestClient.get<string | null>('/config/telegram/rule'),
+}
