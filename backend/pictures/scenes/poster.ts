@@ -28,7 +28,7 @@ export function poster({ partners: [one, other], project }: Cooperation): string
     inMiddle('Tavlo企业家', 302, 26, color.company) +
     inMiddle(one.name, 372, 34, color.name, true) +
     inMiddle(inBrackets(one.company), 416, 24, color.company) +
-    inMiddle(other.name, 474, 34, color.name, true) +
+    inMiddle(other.name, 472, 34, color.name, true) +
     inMiddle(inBrackets(other.company), 516, 24, color.company) +
     inMiddle('合作项目', 576, 26, color.company) +
     inLines(project)
@@ -59,18 +59,12 @@ function inLines(project: string): string {
     .join('')
 }
 
+/** As few lines as hold the words, all about as long. */
 function linesOf(project: string, size: number): string[] {
-  const lines: string[] = []
-  for (const paragraph of project.split('\n')) {
-    let line = ''
-    for (const letter of paragraph) {
-      if (widthOf(line + letter) * size > widest) {
-        lines.push(line)
-        line = ''
-      }
-      line += letter
-    }
-    lines.push(line)
-  }
-  return lines
+  return project.split('\n').flatMap((paragraph) => {
+    const letters = [...paragraph]
+    const count = Math.ceil((widthOf(paragraph) * size) / widest)
+    const length = Math.ceil(letters.length / count)
+    return Array.from({ length: count }, (_, line) => letters.slice(line * length, (line + 1) * length).join(''))
+  })
 }
