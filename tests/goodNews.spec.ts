@@ -4,7 +4,7 @@ const list = 'pagesGoodNews/index/goodNewList'
 const composer = 'pagesGoodNews/index/addGoodNews'
 const picker = 'pagesGoodNews/index/chooseUser'
 
-test('good news about a member and a typed partner is reviewed, read, liked and deleted', async ({ page }) => {
+test('good news about a member and a typed partner is reviewed, read and deleted', async ({ page }) => {
   const project = '三家咖啡馆的绿植养护'
   await openAs(page, 'zhoujianing', list)
   await press(shown(page, list), '发布')
@@ -27,7 +27,7 @@ test('good news about a member and a typed partner is reviewed, read, liked and 
     await shown(page, list).getByPlaceholder('搜索用户名、喜报').press('Enter')
     await expect(card).toBeVisible({ timeout: 1000 })
   }).toPass()
-  await expect(card.getByRole('button', { name: '查看图片' }).getByRole('img')).toHaveJSProperty('complete', true)
+  await expect(card.getByRole('button', { name: '查看图片' }).locator('img')).toHaveJSProperty('naturalWidth', 750)
 
   await card.getByText(project).tap()
   const detail = shown(page, 'pages/content/detail')

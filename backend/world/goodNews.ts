@@ -14,8 +14,11 @@ type GoodNews = Pick<Content, 'title' | 'content'> & {
 const timeToReview = 5 * second
 
 /** Others see it once the platform has looked at it. */
-export function announce(world: World, { id: user_id }: Member, news: GoodNews): void {
-  const { title, content, poster, partner_ids } = news
+export function announce(
+  world: World,
+  { id: user_id }: Member,
+  { title, content, poster, partner_ids }: GoodNews,
+): void {
   later(world, timeToReview, () => {
     if (!world.members.get(user_id)) return
     const post = world.contents.add({

@@ -78,10 +78,11 @@ export function tellComment(world: World, comment: Comment): void {
 /** The author of good news hears that it is out, and so do those whom it is about. */
 export function tellGoodNews(world: World, { id, title, user_id }: Content, partnerIds: number[]): void {
   const author = world.members.get(user_id)
+  if (!author) return
   const news = { event: `good news ${id}`, body: title, params: { type: 'dynamic', id } }
-  if (author) notify(world, author, { ...news, msg_type: 1, title: '您的喜报已通过审核' })
+  notify(world, author, { ...news, msg_type: 1, title: '您的喜报已通过审核' })
   for (const partner of partnerIds.flatMap((partnerId) => world.members.get(partnerId) ?? [])) {
-    notify(world, partner, { ...news, from_id: user_id, msg_type: 2, title: `${author?.name}发布了与您有关的喜报` })
+    notify(world, partner, { ...news, from_id: user_id, msg_type: 2, title: `${author.name}发布了与您有关的喜报` })
   }
 }
 
