@@ -31,6 +31,7 @@ import { invitationsApi } from './api/invitations'
 import { localTools, meetTrouble } from './api/local'
 import { lotteriesApi } from './api/lotteries'
 import { mapApi } from './api/map'
+import { medalsApi } from './api/medals'
 import { membershipsApi } from './api/memberships'
 import { liveNotices, livePushes, messagesApi } from './api/notices'
 import { localFoundings, organizationsApi } from './api/organizations'
@@ -91,6 +92,7 @@ const families = [
   helpApi,
   invitationsApi,
   lotteriesApi,
+  medalsApi,
   membershipsApi,
   messagesApi,
   organizationsApi,

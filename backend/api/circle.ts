@@ -2,7 +2,6 @@ import type { CircleProfile } from '@/services/people/api'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { isPublic, type Content } from '../world/content'
-import { medalsOf } from '../world/medals'
 import type { Member } from '../world/member'
 import { ranksOf } from '../world/ranking'
 import { friendshipOf } from '../world/relation'
@@ -58,15 +57,6 @@ function profileCalls(front: Backend): void {
       invite_user: referrer(inviter_id),
       cert_user: certification?.status === 2 ? referrer(certification.cert_user_id) : null,
     })
-  })
-
-  front.get('/achievement/my/list', (c) => {
-    const { pictureUrl } = c.var.world
-    const won = medalsOf(meant(c)).toReversed()
-    return answer(
-      c,
-      pageOf(c, won, ({ id, name }) => ({ id, name, icon: pictureUrl(`medals/${id}`) })),
-    )
   })
 }
 

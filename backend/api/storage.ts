@@ -6,7 +6,6 @@ import { drawPicture } from '../pictures'
 import { resized } from '../pictures/pixels'
 import type { StoredObject } from '../storage/objects'
 import { findVideo } from '../videos'
-import { drawMedal } from '../world/medals'
 import { drawPoster } from '../world/seed/posters'
 import type { Backend, Call } from './context'
 import { meetTrouble } from './local'
@@ -23,7 +22,7 @@ export function storageApi(app: Backend): void {
 
   app.get('/storage/:host/seed/:name{.+\\.png}', async (c) => {
     const name = c.req.param('name').replace('.png', '')
-    const picture = drawMedal(name) ?? drawPoster(name) ?? drawPicture(name)
+    const picture = drawPoster(name) ?? drawPicture(name)
     if (!picture) return c.notFound()
     const { type, body } = await resized(name, picture, c.req.query('x-oss-process'))
     return new Response(body as BodyInit, { headers: { 'content-type': type } })

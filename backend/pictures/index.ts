@@ -3,6 +3,7 @@ import { advertisements, banners, covers, offices, photos, places, proof, tallPh
 import { followCode } from './scenes/followCode'
 import { guides } from './scenes/guides'
 import { logos } from './scenes/logos'
+import { medals, medalWalls } from './scenes/medals'
 import { products } from './scenes/products'
 
 export interface Picture {
@@ -41,6 +42,8 @@ const albums = {
   faces: faceGenders.map((_, index) => () => drawFace(index + 1)),
   products: inFrame({ width: 600, height: 600 }, drawn(products)),
   logos: inFrame({ width: 240, height: 240 }, drawn(logos)),
+  medals: inFrame({ width: 240, height: 240 }, medals),
+  medalWalls: inFrame({ width: 750, height: 1624 }, medalWalls),
   codes: inFrame({ width: 330, height: 330, view: '0 0 33 33' }, drawn([followCode])),
   covers: inFrame({ width: 750, height: 420, view: '0 84 800 448' }, covers),
   guides: inFrame({ width: 750, height: 380 }, drawn(guides)),

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { earn, rewards } from './earning'
+import { rewardVouching } from './medals'
 import { isCertified, isProfileComplete, type Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -74,7 +74,7 @@ export function vouch(world: World, referrer: Member, applicant: Member): void {
     cert_user_id: referrer.id,
     approved_at: timeText(world.now()),
   })
-  earn(world, referrer, rewards.vouching)
+  rewardVouching(world, referrer)
 }
 
 /** What a reviewer can decide, also about members who were approved before. */

@@ -1,4 +1,5 @@
 import { earn, rewards } from '../earning'
+import { rewardVouching } from '../medals'
 import type { Member } from '../member'
 import { day, timeText } from '../time'
 import type { World } from '../world'
@@ -10,7 +11,7 @@ export function seedEarnings(world: World, member: Member, index: number): void 
   const { inviter_id, certification, created_at } = member
   const [inviter, referrer] = [inviter_id, certification?.cert_user_id].map((id) => world.members.get(id))
   if (inviter) earn(world, inviter, rewards.invitation, created_at)
-  if (referrer) earn(world, referrer, rewards.vouching, certification!.approved_at)
+  if (referrer) rewardVouching(world, referrer, certification!.approved_at)
 
   const old = { reason: '旧版积分转入', tavlo: 60 + ((index * 137) % 900), coins: 20 + ((index * 53) % 300) }
   earn(world, member, old, created_at)

@@ -2,7 +2,6 @@ import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
 import { newCertification, type Certification } from '../certification'
 import { registerMember, type Company, type Education, type Member } from '../member'
-import { medals } from '../medals'
 import { regionNamed } from '../region'
 import { day, timeText } from '../time'
 import type { Tag } from '../tag'
@@ -103,7 +102,6 @@ function detailsOf(world: World, person: Person, index: number): Partial<Member>
     industry_ids: tagsNamed(world, 12, [person.industry]),
     educations: person.school ? [educationAt(world, person.school, index)] : [],
     certification: certificationOf(world, person, index),
-    medal: medalOf(world, index),
     identifies: identities.filter((_, order) => index % (order + 3) === 0),
     is_link: index % 7 === 6 ? 0 : 1,
     level: index % 9 === 0 ? 3 : index % 4 === 0 ? 2 : 1,
@@ -148,12 +146,6 @@ function companyOf(world: World, person: Person, index: number): Company {
     ),
     company_video: [],
   }
-}
-
-function medalOf(world: World, index: number): Member['medal'] {
-  const rank = [5, 4, 7].findLastIndex((step) => index % step === 2)
-  const medal = medals[rank]
-  return medal && { name: medal.name, icon: world.pictureUrl(`medals/${rank + 1}`) }
 }
 
 function premisesOf({ company }: Person, index: number): number | undefined {

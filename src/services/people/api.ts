@@ -1,4 +1,5 @@
 import type { ContentRecord } from '@/services/feed/records'
+import { achievementApi } from '@/services/medals/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
@@ -28,8 +29,6 @@ export type CircleProfile = PersonRecord &
   }>
 
 export type ReferralUser = PersonRecord & Fields<{ user: Fields<{ id: Id }>; is_friend: Numeric }>
-
-export type MedalRecord = Fields<{ id: Id; name: string; icon: string }>
 
 /** The id is that of the record, by which a block is lifted. */
 export type BlockRecord = Fields<{
@@ -83,8 +82,7 @@ export const circleUserApi = {
   /** Whether the member blocks the one with this id; for a card's key, whether its owner blocks the member. */
   blockStatus: (query: { config_user_id: Id; type: 'user_info' }) =>
     requestClient.get<Fields<{ value: Numeric }> | null>('/user/block/show', query),
-  achievements: (query: PageQuery & { user_id?: Id }) =>
-    requestClient.get<ServerPage<MedalRecord>>('/achievement/my/list', query),
+  achievements: achievementApi.myAchievements,
   userList: (query: PageQuery & Record<'sortBy' | 'sortOrder' | 'name', string>) =>
     requestClient.get<ServerPage<PersonRecord>>('/user/list', query),
   blockList: (query: PageQuery & { keyword: string }) =>

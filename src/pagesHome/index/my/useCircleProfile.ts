@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
-import { circleUserApi, type CircleProfile, type MedalRecord, type ReferralUser } from '@/services/people/api'
+import type { Achievement } from '@/services/medals/records'
+import { circleUserApi, type CircleProfile, type ReferralUser } from '@/services/people/api'
 import { isBlocking } from '@/services/people/blocking'
 import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
@@ -22,7 +23,7 @@ const initialState = () => ({
   inviter: undefined as ReferralUser | undefined,
   referrer: undefined as ReferralUser | undefined,
   /** Missing as long as nobody could tell. */
-  medals: undefined as MedalRecord[] | undefined,
+  medals: undefined as Achievement[] | undefined,
   /** Who brought the member here is known, or can't be. */
   hasExtras: false,
 })
