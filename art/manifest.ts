@@ -285,6 +285,9 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesHome/static/my-add-goods.png': { ...disc('outline/plus', color.brand, 28), padding: 6 },
   '/pagesGoods/static/images/ask-com.png': plain('outline/message-question', color.second, 22),
   '/pagesGoods/static/images/share-com.png': plain('outline/share-3', color.second, 22),
+  '/pagesHome/static/medal-stage.png': { drawing: 'medal-stage.svg', scale: 2 },
+  '/pagesHome/static/medal-base.png': { drawing: 'medal-base.svg' },
+  '/pagesHome/static/medal-hall.png': { drawing: 'medal-hall.svg', scale: 2 },
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
 
   '/static/newapp/ic_pay_1.png': { drawing: 'wechat.svg' },

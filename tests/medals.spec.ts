@@ -1,0 +1,35 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, openAs, press, shown, test } from './app'
+
+/** Moves a finger to the left, over nearly all of an element. */
+async function swipe(page: Page, over: Locator): Promise<void> {
+  const { x, y, width, height } = (await over.boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) => {
+    const touchPoints = place === undefined ? [] : [{ x: x + width * place, y: y + height / 2 }]
+    return finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  }
+  await touch('touchStart', 0.9)
+  for (const place of [0.7, 0.5, 0.3, 0.1]) await touch('touchMove', place)
+  await touch('touchEnd')
+}
+
+test('shows a member what is missing for the next medals, and more of them at the end', async ({ page }) => {
+  await openAs(page, 'abudu', 'pagesHome/honor/honor?userId=1&userName=周嘉宁')
+  const medals = shown(page, 'pagesHome/honor/honor')
+  const middle = medals.locator('figure.shown')
+  await expect(page.getByText('周嘉宁的勋章')).toBeVisible()
+  await expect(middle).toContainText('银牌一星')
+  await swipe(page, middle)
+  await expect(middle).toContainText('铜牌三星')
+
+  await press(medals, /^金牌三星/)
+  const detail = shown(page, 'pagesHome/honor/gongDetailSwiper')
+  const medal = detail.locator('li:not([inert]) > article')
+  await expect(medal).toContainText('( 还差 34 人获得达成 )')
+  await swipe(page, medal)
+  await expect(medal).toContainText('翡翠一星')
+  await expect(detail.locator('li')).toHaveCount(15)
+  await swipe(page, medal)
+  await expect(medal).toContainText('翡翠二星')
+})
