@@ -20,6 +20,12 @@ export function parseDate(value: unknown): Date {
   return /^\d+$/.test(text) ? new Date(Number(text)) : parseLocalText(text)
 }
 
+/** The same of a time that can also have come in the ISO form, with its "T". */
+export function parseServerTime(value: unknown): Date {
+  const isIso = typeof value === 'string' && value.includes('T')
+  return isIso ? new Date(value) : parseDate(value)
+}
+
 /** The age of a time in its largest whole unit, up to any number of days: "25天前". */
 export function formatRelativeTime(value: unknown): string {
   if (value == null || value === '') return ''
@@ -54,8 +60,7 @@ export function formatDuration(seconds: unknown): string {
 
 /** "03-01 08:05", with the year in front when it is another than this one. */
 export function formatShortDateTime(value: unknown): string {
-  const isIso = typeof value === 'string' && value.includes('T')
-  const date = isIso ? new Date(value) : parseDate(value)
+  const date = parseServerTime(value)
   if (Number.isNaN(date.getTime())) return ''
   const isThisYear = date.getFullYear() === new Date().getFullYear()
   const day = formatLocalDate(date).slice(isThisYear ? 5 : 0)
