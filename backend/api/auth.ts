@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { bindAccount, heldWechat, holdWechat } from '../world/binding'
+import { takeInvitation } from '../world/invitation'
 import { memberWithMobile, registerMember, type Member } from '../world/member'
 import { openSession, renewSession, spendSmsCode } from '../world/session'
 import { answer, memberOf, sessionOf, tokenOf, type Backend, type Call } from './context'
@@ -16,9 +17,8 @@ function provenBy(service: 'wx' | 'apple' | 'uni', proof: unknown): string {
 
 /** The member with this number; an unknown number signs up and remembers who invited it. */
 function memberFor(world: World, mobile: string, body: Fields): Member {
-  const guest = textOf(body.tourist_id)
-  const invited = world.members.get(body.invite_user_id)?.id ?? world.inviters.get(guest)
-  world.inviters.delete(guest)
+  const opened = takeInvitation(world, textOf(body.tourist_id))
+  const invited = world.members.get(body.invite_user_id)?.id ?? opened
   return memberWithMobile(world, mobile) ?? registerMember(world, mobile, invited)
 }
 

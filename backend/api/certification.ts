@@ -3,12 +3,13 @@ import {
   applyThroughReferrer,
   awaitsReferrer,
   vouch,
+  vouchedFor,
 } from '../world/certification'
-import type { Member } from '../world/member'
+import { isFoundBy, type Member } from '../world/member'
 import { tellCertification } from '../world/news'
 import { answer, memberOf, memberWithId, type Backend } from './context'
 import { bodyOf, pageOf, textsOf } from './fields'
-import { badgesOf, userRecord } from './records/member'
+import { badgesOf, referralRecord } from './records/member'
 
 const expectations = [
   '1. 企业主、合伙人、高管或独立执业的专业人士；',
@@ -56,12 +57,9 @@ function vouchingCalls(front: Backend): void {
 
   /** Whom the member has vouched for. */
   front.get('/user/prove/list', (c) => {
-    const { id } = memberOf(c)
     const wanted = c.req.query('name') ?? ''
-    const members = c.var.world.members.where(
-      ({ certification, name }) => certification?.cert_user_id === id && name.includes(wanted),
-    )
-    return answer(c, pageOf(c, members, (member) => ({ user: userRecord(member) })))
+    const members = vouchedFor(c.var.world, memberOf(c)).filter((member) => isFoundBy(member, wanted))
+    return answer(c, pageOf(c, members, referralRecord))
   })
 }
 

@@ -19,8 +19,8 @@ async function chainOf(handle: string) {
 }
 
 it.each([
-  ['abudu', 24],
-  ['zhoujianing', 55],
+  ['abudu', 15],
+  ['zhoujianing', 70],
   ['hanshuqin', 85],
 ])('tells everybody who came through %s: %d', async (handle, size) => {
   const { number, tree } = await chainOf(handle)

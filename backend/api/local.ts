@@ -3,6 +3,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { Refusal } from '../refusal'
 import { review } from '../world/certification'
 import type { Demand } from '../world/content'
+import { rewardInviter } from '../world/invitation'
 import type { Member } from '../world/member'
 import { tellCertification } from '../world/news'
 import { befriend } from '../world/relation'
@@ -66,7 +67,9 @@ export function localTools(front: Backend): void {
   /** Lets so many people come to the app through a member. */
   front.post('/local/chain', async (c) => {
     const body = await bodyOf(c)
-    return c.json(addChain(c.var.world, memberNamed(c, body), Number(body.size) || 0).length)
+    const people = addChain(c.var.world, memberNamed(c, body), Number(body.size) || 0)
+    for (const person of people) rewardInviter(c.var.world, person)
+    return c.json(people.length)
   })
 
   /** Makes the next calls of a path wait or answer what the test wants. */

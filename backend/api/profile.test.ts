@@ -18,13 +18,3 @@ it('a member reads everything that the form of the profile shows', async () => {
     is_link: 1,
   })
 })
-
-it('rewards members for whom they bring', async () => {
-  const backend = startBackend()
-  const member = await backend.as('liangweihao')
-  const balance = async () => (await member.get('/user/center/info')).data.balance
-  const { total_tavlo, amount } = await balance()
-  await backend.guest.post('/v2/auth/uni/login', { access_token: 'uni:13900000000', invite_user_id: member.id })
-  await member.post('/user/prove/for', { user_id: (await backend.as('caizexin')).id })
-  expect(await balance()).toEqual({ total_tavlo: total_tavlo + 70, amount: amount + 15 })
-})

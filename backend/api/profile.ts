@@ -33,14 +33,6 @@ export function userApi(front: Backend): void {
     registerPhone(c.var.world, memberOf(c), textOf(cid), textOf(system))
     return answer(c)
   })
-
-  front.post('/user/invite/record/scan', async (c) => {
-    const { tourist_id, invite_user_id } = await bodyOf(c)
-    const inviter = c.var.world.members.get(invite_user_id)
-    if (!inviter) throw new Refusal('邀请人不存在')
-    c.var.world.inviters.set(textOf(tourist_id), inviter.id)
-    return answer(c)
-  })
 }
 
 function profileCalls(front: Backend): void {

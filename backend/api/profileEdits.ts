@@ -2,6 +2,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { Video } from '../world/content'
 import { forgetMember } from '../world/forget'
+import { rewardInviter } from '../world/invitation'
 import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
 import { nearestPlace, pointOf } from '../world/place'
 import { regionIn, regionNamed } from '../world/region'
@@ -22,6 +23,7 @@ export function profileEditsApi(front: Backend): void {
     Object.assign(member, educations)
     Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newPlaceIn(member.company, body))
     dropCardPicture(member)
+    rewardInviter(c.var.world, member)
     return answer(c, null, '修改成功')
   })
 

@@ -35,7 +35,10 @@ it('counts what members do at once, and for as long as a board looks back', asyn
     }
   }
   const before = await figures()
-  await backend.guest.post('/v2/auth/uni/login', { access_token: 'uni:13900000000', invite_user_id: member.id })
+  const proof = { access_token: 'uni:13900000000', invite_user_id: member.id }
+  const { data } = await backend.guest.post('/v2/auth/uni/login', proof)
+  const profile = { name: '许知远', company_name: '知远茶行', job_id: 1, address: '体育西路1号' }
+  await backend.clientWith(data.access_token).post('/v2/user/edit', profile)
   await member.post('/user/prove/for', { user_id: (await backend.as('caizexin')).id })
   const total = before.total + 70
   const referrals = before.referrals + 1
@@ -49,8 +52,8 @@ it('counts what members do at once, and for as long as a board looks back', asyn
 
   backend.wait(400 * day)
   expect(await figures()).toEqual({ month: 0, year: 0, total, referralsOfMonth: 0, referrals })
-  const { data } = await (await backend.as('liangweihao')).get('/user/center/info')
-  expect(data.tavlo_ranking.sort).toBeNull()
+  const center = await (await backend.as('liangweihao')).get('/user/center/info')
+  expect(center.data.tavlo_ranking.sort).toBeNull()
 })
 
 it('tells the reward of each board, and of no other', async () => {

@@ -77,6 +77,14 @@ export function vouch(world: World, referrer: Member, applicant: Member): void {
   rewardVouching(world, referrer)
 }
 
+/** Who is certified thanks to the member, the newest first. */
+export function vouchedFor(world: World, { id }: Member): Member[] {
+  const approvedAt = ({ certification }: Member) => certification?.approved_at ?? ''
+  return world.members
+    .where((member) => isCertified(member) && member.certification?.cert_user_id === id)
+    .sort((one, other) => approvedAt(other).localeCompare(approvedAt(one)))
+}
+
 /** What a reviewer can decide, also about members who were approved before. */
 const decisions = {
   approve: { status: 2, is_notice: 0 },

@@ -15,7 +15,7 @@ export interface Earning {
 /** What points are worth where they pay for a part of a fee. */
 export const pointsPerYuan = 10
 
-type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
+export type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
 
 export const rewards = {
   invitation: { reason: '邀请好友注册', tavlo: 20, coins: 5 },
@@ -28,6 +28,13 @@ export function ledgerOf(world: World, { id }: Member, currency: 'tavlo' | 'coin
   return world.earnings
     .where((earning) => earning.member_id === id && earning[currency] !== 0)
     .sort((a, b) => b.created_at.localeCompare(a.created_at) || b.id - a.id)
+}
+
+/** What a member has got so far for one kind of thing. */
+export function sumOf(world: World, { id }: Member, { reason }: Reward): Pick<Earning, 'tavlo' | 'coins'> {
+  const earned = world.earnings.where((earning) => earning.member_id === id && earning.reason === reason)
+  const sum = (currency: 'tavlo' | 'coins') => earned.reduce((total, earning) => total + earning[currency], 0)
+  return { tavlo: sum('tavlo'), coins: sum('coins') }
 }
 
 export function earn(

@@ -11,6 +11,7 @@ import type { ContactImport } from './contactImport'
 import { addComment, isActivity, toggleLike, unread, type ActivityContent } from './content'
 import { earn, rewards } from './earning'
 import { applyToFound } from './founding'
+import { openInvitation } from './invitation'
 import { askToJoin } from './joining'
 import { joinLottery, lotteryOf } from './lottery'
 import { memberWithMobile, registerMember, type Member } from './member'
@@ -29,8 +30,8 @@ const mobile = '13900000001'
 /** The parts of the world in which a member leaves something. */
 const personal = (
   'applications blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
-  'contents earnings follows friendRequests friendships goods inviters joinRequests lotteryGuests members ' +
-  'memberships noticeSockets notices orders organizations sessions smsCodes tracking tribeApplications visits'
+  'contents earnings follows friendRequests friendships goods joinRequests lotteryGuests members ' +
+  'memberships noticeSockets notices openedInvitations orders organizations sessions smsCodes tracking tribeApplications visits'
 ).split(' ')
 
 /** Nothing else in the world has such an id, so that whoever names it names the member. */
@@ -106,7 +107,7 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   world.contactTags.add({ owner_id: me.id, tag_name: '' })
   world.contactImports.add({ owner_id: me.id } as ContactImport)
   world.cardShares.set('code', { owner_id: me.id, card_img_url: '' })
-  world.inviters.set('guest', me.id)
+  openInvitation(world, 'guest', me)
   world.noticeSockets.set(me.id, new Set())
   const [branch, chamber] = [7, 50].map((organization) => world.organizations.get(organization)!)
   Object.assign(branch!, { president_id: me.id, user_name: me.name })

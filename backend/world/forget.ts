@@ -64,7 +64,7 @@ function removeTraces(world: World, { id, mobile, push }: Member): void {
   world.tracking = world.tracking.filter(({ user_id }) => user_id !== id)
   dropWhere(world.sessions, (_, { member_id }) => member_id === id)
   dropWhere(world.cardShares, (_, { owner_id }) => owner_id === id)
-  dropWhere(world.inviters, (_, inviter) => inviter === id)
+  dropWhere(world.openedInvitations, (_, { inviter_id }) => inviter_id === id)
   dropWhere(world.chatCounts, (talk) => isBetween(talk, id))
   for (const talk of world.confirmedChats) if (isBetween(talk, id)) world.confirmedChats.delete(talk)
 }

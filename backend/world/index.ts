@@ -57,7 +57,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     smsCodes: new Map(),
     captchas: new Map(),
     pendingWechats: new Map(),
-    inviters: new Map(),
+    openedInvitations: new Map(),
     tasks: [],
     tracking: [],
     troubles: [],

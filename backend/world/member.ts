@@ -1,6 +1,5 @@
 import type { Certification } from './certification'
 import type { Video } from './content'
-import { earn, rewards } from './earning'
 import { noRegion, type RegionFields } from './region'
 import type { SchoolType } from './school'
 import { timeText } from './time'
@@ -75,6 +74,7 @@ export interface Member extends RegionFields {
   level: number
   balance: { total_tavlo: number; amount: number }
   inviter_id?: number
+  has_rewarded_inviter: boolean
   wx_openid?: string
   apple_user?: string
   push?: { cid: string; system: string }
@@ -120,14 +120,13 @@ const unknownMember: Omit<Member, 'id'> = {
   level: 1,
   balance: { total_tavlo: 0, amount: 0 },
   inviter_id: undefined,
+  has_rewarded_inviter: false,
   settings: {},
   created_at: '',
 }
 
 /** Adds a member who has given nothing but a mobile number. */
 export function registerMember(world: World, mobile: string, inviter_id?: number): Member {
-  const inviter = world.members.get(inviter_id)
-  if (inviter) earn(world, inviter, rewards.invitation)
   return world.members.add({
     ...unknownMember,
     mobile,
@@ -148,6 +147,10 @@ export const isCertified = (member: Member) => member.certification?.status === 
 /** Publishing and certifying ask for these first. */
 export const isProfileComplete = ({ name, company }: Member) =>
   [name, company.company_name, company.job_name, company.address].every(Boolean)
+
+/** Whether a search for a name, a company or a job finds the member. */
+export const isFoundBy = ({ name, company }: Member, keyword: string) =>
+  [name, company.company_name, company.job_name].some((text) => text.includes(keyword))
 
 /** A seeded member; a misspelt handle is a mistake in the seed. */
 export function memberCalled(world: World, handle: string): Member {

@@ -12,6 +12,7 @@ import type { PrivateContact, PrivateContactTag } from './contact'
 import type { Comment, Content } from './content'
 import type { Earning } from './earning'
 import type { Goods } from './goods'
+import type { OpenedInvitation } from './invitation'
 import type { JoinRequest } from './joining'
 import type { Lottery, LotteryGuest } from './lottery'
 import type { Member } from './member'
@@ -88,8 +89,8 @@ export interface World {
   /** What the pictures say that members have to read before a message is sent, by their keys. */
   captchas: Map<string, string>
   pendingWechats: Map<string, PendingWechat>
-  /** Inviter by guest id, for guests who opened an invitation before they signed up. */
-  inviters: Map<string, number>
+  /** By the id of the guest, until the guest signs up. */
+  openedInvitations: Map<string, OpenedInvitation>
   tasks: Task[]
   tracking: { user_id?: unknown }[]
   troubles: Trouble[]

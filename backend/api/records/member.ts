@@ -43,6 +43,14 @@ export const userRecord = (member: Member) => ({
   ...badgesOf(member),
 })
 
+/** Somebody whom a member has brought to the app. */
+export const referralRecord = (member: Member) => ({
+  id: member.id,
+  user_id: member.id,
+  user: { ...userRecord(member), company: companyRecord(member.company) },
+  ...badgesOf(member),
+})
+
 /** Who a member is, and the branch whose name they show. */
 export function identitiesOf(world: World, member: Member): Identity[] {
   const identity_name = shownBranchOf(world, member)

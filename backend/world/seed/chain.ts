@@ -1,4 +1,3 @@
-import { earn, rewards } from '../earning'
 import { registerMember, type Member } from '../member'
 import type { World } from '../world'
 import { addCrowd } from './crowd'
@@ -9,9 +8,7 @@ export function addChain(world: World, owner: Member, size: number): Member[] {
   const people = addCrowd(world, size)
   const direct = Math.ceil((size * 2) / 3)
   people.forEach((person, index) => {
-    const inviter = index < direct ? owner : people[Math.floor(Math.sqrt(index - direct))]!
-    person.inviter_id = inviter.id
-    earn(world, inviter, rewards.invitation)
+    person.inviter_id = (index < direct ? owner : people[Math.floor(Math.sqrt(index - direct))]!).id
     person.certification &&= { ...person.certification, cert_user_id: undefined }
   })
   // One whom somebody else invited was vouched for by the member, and is reached twice.

@@ -1,4 +1,5 @@
 import { earn, rewards } from '../earning'
+import { rewardInviter } from '../invitation'
 import { rewardVouching } from '../medals'
 import type { Member } from '../member'
 import { day, timeText } from '../time'
@@ -8,9 +9,9 @@ const clocks = ['20:46:12', '11:58:40', '17:32:05', '21:10:33', '16:04:51']
 
 /** Gives a member a history of points and coins; those who came earlier have a longer one. */
 export function seedEarnings(world: World, member: Member, index: number): void {
-  const { inviter_id, certification, created_at } = member
-  const [inviter, referrer] = [inviter_id, certification?.cert_user_id].map((id) => world.members.get(id))
-  if (inviter) earn(world, inviter, rewards.invitation, created_at)
+  const { certification, created_at } = member
+  const referrer = world.members.get(certification?.cert_user_id)
+  rewardInviter(world, member, created_at)
   if (referrer) rewardVouching(world, referrer, certification!.approved_at)
 
   const old = { reason: '旧版积分转入', tavlo: 60 + ((index * 137) % 900), coins: 20 + ((index * 53) % 300) }

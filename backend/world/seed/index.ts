@@ -5,6 +5,7 @@ import { seedChain } from './chain'
 import { seedChats } from './chats'
 import { seedContacts } from './contacts'
 import { seedFeed } from './feed'
+import { seedInvitations } from './invitations'
 import { seedMembers } from './members'
 import { seedNotices } from './notices'
 import { seedOrganizations } from './organizations'
@@ -32,4 +33,5 @@ export function seedWorld(world: World, seed: number): void {
   seedNotices(world)
   seedChain(world)
   seedVisits(world)
+  seedInvitations(world)
 }

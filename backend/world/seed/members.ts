@@ -121,8 +121,11 @@ export function faceOf(gender: 'female' | 'male', index: number): string {
   return `faces/${faces[index % faces.length]}`
 }
 
-/** Everybody but the first was invited by somebody before them. */
-const inviterOf = (index: number) => (index ? Math.ceil(index / 3) : undefined)
+/** Everybody but the first was invited by somebody before them; for a while, the first brought them all. */
+function inviterOf(index: number): number | undefined {
+  if (!index) return undefined
+  return index > 38 && index < 52 ? 1 : Math.ceil(index / 3)
+}
 
 function companyOf(world: World, person: Person, index: number): Company {
   const place = person.place ? placeNamed(person.place) : undefined
