@@ -73,7 +73,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch' | 'Goods'}/`
+type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch' | 'Goods' | 'Invite'}/`
 
 export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
@@ -321,6 +321,10 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesUser/static/ver7/tab-dynamic-active.png': activeTab('filled/article'),
   '/pagesUser/static/ver7/tab-clue.png': tab('outline/bulb'),
   '/pagesUser/static/ver7/tab-clue-active.png': activeTab('filled/bulb'),
+  '/pagesUser/static/prove/search.png': plain('outline/search', color.disabled, 18),
+  '/pagesUser/static/prove/location.png': plain('filled/map-pin', color.disabled, 14),
+  '/pagesUser/static/prove/arrow.png': plain('outline/chevron-right', color.disabled, 16),
+  '/pagesInvite/static/code-icon.png': plain('outline/qrcode', color.brand, 20),
   '/pagesUser/static/ver7/col-location.png': action('filled/map-pin'),
   '/pagesUser/static/ver7/icon-sparkle-white.png': plain('filled/sparkles', color.white, 18),
   '/pagesUser/static/ver7/card-phone.png': plain('filled/phone', color.white, 15),

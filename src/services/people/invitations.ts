@@ -25,7 +25,7 @@ export interface InviteAwardStats {
   tavloCoin: number
 }
 
-interface InviteQuery {
+export interface InviteQuery {
   page: number
   limit: number
   keyword: string

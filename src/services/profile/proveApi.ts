@@ -21,6 +21,11 @@ export type AuthInfo = AvatarUser &
 export type ProofKind = keyof CertificationDetail &
   ('company_person_img' | 'person_card_img' | 'company_cert_img')
 
+/** Somebody whom the member has vouched for. */
+export type ReferralRecord = PersonRecord & Fields<{ user: PersonRecord }>
+
+export type ReferralQuery = { page: number; limit: number; user_id: Id; name: string }
+
 export type ProofUpload = { cert_type: 2 } & Partial<Record<ProofKind, string[]>>
 
 /** Members are certified through a referrer, who vouches for them, or by proof that a reviewer looks at. */
@@ -33,6 +38,6 @@ export const proveApi = {
     requestClient.get<AuthInfo | null>('/user/prove/auth/info', { user_id }),
   proveFor: (user_id: Id) => requestClient.post('/user/prove/for', { user_id }),
   /** Whom the member has vouched for. */
-  proveList: (query: { page: number; limit: number; user_id: Id; name: string }) =>
-    requestClient.get<ServerPage<{ user: PersonRecord }>>('/user/prove/list', query),
+  proveList: (query: ReferralQuery) =>
+    requestClient.get<ServerPage<ReferralRecord>>('/user/prove/list', query),
 }
