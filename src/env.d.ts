@@ -6,6 +6,7 @@ interface ViteTypeOptions {
 interface ImportMetaEnv {
   readonly VITE_SERVER_ORIGIN?: string
   readonly VITE_CHAT_ORIGIN?: string
+  readonly VITE_BOT_API_BASE?: string
   readonly VITE_SIGNING_KEY?: string
   readonly VITE_SHARE_ORIGIN?: string
   readonly VITE_SHARE_IMAGE?: string

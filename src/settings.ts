@@ -9,6 +9,8 @@ export const settings = {
   serverOrigin: env.VITE_SERVER_ORIGIN ?? '',
   /** Origin of the chat's cloud; empty means that of the app server. */
   chatOrigin: env.VITE_CHAT_ORIGIN || env.VITE_SERVER_ORIGIN || '',
+  /** Address of the platform whose bot is the AI assistant, without a slash at its end. */
+  botApiBase: env.VITE_BOT_API_BASE ?? '',
   /** Key that signs every request to the app server. */
   signingKey: env.VITE_SIGNING_KEY ?? '',
   /** Origin of the public web pages that shared links open. */
