@@ -120,7 +120,8 @@ export function buildAiMessageItems(messageList: unknown): AiViewItem[] {
   ]
 }
 
-function messagesOf(list: unknown): BotMessage[] {
+/** The platform wraps its messages differently from call to call. */
+export function messagesOf(list: unknown): BotMessage[] {
   const { data } = fieldsOf(list)
   const messages = [list, data, fieldsOf(data).data].find(Array.isArray) ?? []
   return messages.map(fieldsOf)
