@@ -4,6 +4,7 @@ import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
 import { applicationsApi, localApplications } from './api/applications'
 import { articlePages, articlesApi } from './api/articles'
+import { assistantApi } from './api/assistant'
 import { authApi } from './api/auth'
 import { branchesApi } from './api/branches'
 import { cardsApi } from './api/cards'
@@ -54,6 +55,7 @@ import { visitsApi } from './api/visits'
 import { walletsApi } from './api/wallets'
 import { profileEditsApi } from './api/profileEdits'
 import { schoolsApi } from './api/schools'
+import { botPlatform } from './bot'
 import { chatCloud } from './chat'
 import { liveChat } from './chat/live'
 import { chatTools } from './chat/tools'
@@ -68,6 +70,7 @@ const families = [
   activitiesApi,
   applicationsApi,
   articlesApi,
+  assistantApi,
   authApi,
   branchesApi,
   cardsApi,
@@ -150,6 +153,7 @@ function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
   mapApi(app)
   articlePages(app)
   chatCloud(app)
+  botPlatform(app)
   app.route('/front', appServer(options.settings.signingKey))
 
   app.onError((error, c) => {

@@ -3,7 +3,7 @@ import { getRequestListener } from '@hono/node-server'
 import { runnerImport, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import type { BackendSettings } from './settings'
 
-const ownPaths = /^\/(front|storage|map|ws|articles|chat)\//
+const ownPaths = /^\/(front|storage|map|ws|articles|chat|bot)\//
 const backendPath = fileURLToPath(new URL('./index.ts', import.meta.url))
 
 /** Serves the local backend from the app's own address, while developing and in a preview. */

@@ -63,6 +63,7 @@ function removeTraces(world: World, { id, mobile, push }: Member): void {
   world.phones.get(push?.cid ?? '')?.waiting.splice(0)
   world.tracking = world.tracking.filter(({ user_id }) => user_id !== id)
   dropWhere(world.sessions, (_, { member_id }) => member_id === id)
+  dropWhere(world.assistantTokens, (_, { member_id }) => member_id === id)
   dropWhere(world.cardShares, (_, { owner_id }) => owner_id === id)
   dropWhere(world.openedInvitations, (_, { inviter_id }) => inviter_id === id)
   dropWhere(world.chatCounts, (talk) => isBetween(talk, id))

@@ -3,6 +3,7 @@ import type { TemporaryKeys } from '../storage/leave'
 import type { VideoName } from '../videos'
 import type { OfficialAccount } from './account'
 import type { Application } from './application'
+import type { AssistantConversation, AssistantQuestion, AssistantToken } from './assistant'
 import type { PendingWechat } from './binding'
 import type { Block } from './block'
 import type { CardShare } from './card'
@@ -59,6 +60,9 @@ export interface World {
   /** Who has confirmed a chat with whom. */
   confirmedChats: Set<string>
   chat: ChatCloud
+  assistantConversations: Table<AssistantConversation>
+  assistantQuestions: Table<AssistantQuestion>
+  assistantTokens: Map<string, AssistantToken>
   /** What a share opens, by its code. */
   cardShares: Map<string, CardShare>
   /** Visits to members' cards. */

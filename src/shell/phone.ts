@@ -21,6 +21,9 @@ const readers = {
   position: (text: string) => (text === 'browser' ? text : point(text)),
   locationServices: choice('on', 'off'),
 
+  /** What is heard in a recording, whatever was said; "none" is silence. */
+  speech: (text: string) => text || undefined,
+
   camera: permission(),
   microphone: permission(),
   location: permission(),
@@ -50,6 +53,8 @@ export function startPhoneSettings(): void {
 export function setPhone(settings: PhoneSettings): PhoneSettings {
   Object.assign(phone, settings)
   writeSessionValue(storageKey, JSON.stringify(phone))
+  // Recordings are listened to by the local server.
+  document.cookie = `speech=${encodeURIComponent(phone.speech ?? '')}`
   return { ...phone }
 }
 

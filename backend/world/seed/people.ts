@@ -362,7 +362,7 @@ export const people: readonly Person[] = [
     place: '春熙路商圈',
     home: '成都市 双流区',
     hobbies: ['美食', '自驾'],
-    scope: '火锅底料与复合调味料定制，已给四十多个连锁品牌供货。',
+    scope: '餐饮供应链：火锅底料与复合调味料定制，已给四十多个连锁品牌供货。',
   },
   {
     name: '唐嘉欣',
