@@ -73,7 +73,7 @@ const tile = (icon: Icon['icon']): Icon => ({
   ground: { color: '#F0F1F5', radius: 14 },
 })
 
-type Owner = '' | `pages${'User' | 'Contacts' | 'Home' | 'Block' | 'Branch' | 'Goods' | 'Invite'}/`
+type Owner = '' | `pages${string}/`
 
 export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/tabbar/tabbar-home.png': tab('outline/home'),
@@ -289,6 +289,8 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesHome/static/medal-base.png': { drawing: 'medal-base.svg' },
   '/pagesHome/static/medal-hall.png': { drawing: 'medal-hall.svg', scale: 2 },
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
+  '/pagesAi/static/ai/ai-avatar.png': { drawing: 'ai-avatar.svg' },
+  '/pagesAi/static/ai/ai-robot.png': { drawing: 'ai-robot.svg' },
 
   '/static/newapp/ic_pay_1.png': { drawing: 'wechat.svg' },
   '/static/newapp/ic_pay_2.png': disc('outline/brand-alipay', '#1677FF'),
