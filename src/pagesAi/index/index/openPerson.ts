@@ -1,0 +1,18 @@
+import type { RecommendedContact } from '@/services/ai/replies'
+import { feedback } from '@/services/feedback/feedback'
+import { myCardPath, navigation } from '@/services/navigation'
+import { store } from '@/store'
+
+/** Opens the business card of somebody whom the bot recommends; it is for certified members. */
+export async function openPerson({ userId }: RecommendedContact): Promise<void> {
+  if (!store.state.certification.loaded) {
+    try {
+      await feedback.withLoading('', () => store.dispatch('certification/load'))
+    } catch (error) {
+      return feedback.failure(error, '认证状态获取失败')
+    }
+  }
+  if (!store.getters['certification/approved']) return feedback.toast('完成身份认证后可查看名片')
+  if (!userId) return feedback.toast('该用户暂未提供名片')
+  await navigation.push(myCardPath, { id: userId })
+}
