@@ -1,10 +1,12 @@
 import type { RecommendedContact } from '@/services/ai/replies'
 import { feedback } from '@/services/feedback/feedback'
+import { handleUnauthorized } from '@/services/lostSession'
 import { myCardPath, navigation } from '@/services/navigation'
 import { store } from '@/store'
 
 /** Opens the business card of somebody whom the bot recommends; it is for certified members. */
 export async function openPerson({ userId }: RecommendedContact): Promise<void> {
+  if (!store.getters['session/authenticated']) return handleUnauthorized()
   if (!store.state.certification.loaded) {
     try {
       await feedback.withLoading('', () => store.dispatch('certification/load'))

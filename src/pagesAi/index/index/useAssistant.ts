@@ -22,7 +22,9 @@ export function useAssistant() {
   const isConnecting = ref(false)
   const error = ref('')
   const asksForConsent = ref(false)
-  const { gate, showLoginPopup, loginPopup } = usePendingAction()
+  /** A session can also end on the open page. */
+  const restart = () => assistant.value && prepare()
+  const { gate, showLoginPopup, loginPopup } = usePendingAction(restart)
   const begin = newestOnly()
   onScopeDispose(begin)
 

@@ -1,0 +1,50 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { aiConfigApi } from '@/services/ai/api'
+import type { ApiResult } from '@/services/request/client'
+import { aiPrivacyAgreedKey, storage } from '@/services/storage'
+import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import { useAssistant } from './useAssistant'
+
+let page: ReturnType<typeof useAssistant>
+const answer = <T>(data: T) => ({ code: 200, data }) as ApiResult<T>
+const config = answer<unknown>({ access_token: 'token', bot_id: 'bot' })
+const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: userId, userId })
+
+beforeEach(async () => {
+  vi.spyOn(aiConfigApi, 'token').mockResolvedValue(config)
+  vi.spyOn(aiConfigApi, 'tips').mockResolvedValue(answer('你好'))
+  storage.set(aiPrivacyAgreedKey, true)
+  await signIn('7')
+  await openPages({ assistant: { setup: () => ((page = useAssistant()), () => null) } })
+})
+
+it.each([[undefined], ['true'], [1]])('sends nothing before the member has agreed; %j is no consent', async (stored) => {
+  storage.set(aiPrivacyAgreedKey, stored)
+  await page.start()
+  expect([page.asksForConsent.value, page.assistant.value]).toEqual([true, undefined])
+  expect(aiConfigApi.token).not.toHaveBeenCalled()
+  await page.agree()
+  expect(page.assistant.value).toMatchObject({ greeting: '你好', client: { userId: 'tavlo_7' } })
+  expect([page.asksForConsent.value, storage.get(aiPrivacyAgreedKey)]).toEqual([false, true])
+})
+
+it('says why there is no connection, and tries again', async () => {
+  vi.mocked(aiConfigApi.token).mockResolvedValueOnce(answer({ access_token: 'token' }))
+  await page.start()
+  expect(page.error.value).toBe('AI 服务配置不完整，请联系管理员检查 Token 与机器人配置')
+  await page.connect()
+  expect([page.error.value, page.assistant.value?.memberId]).toEqual(['', '7'])
+})
+
+it('stays with a member who signs in anew on the page, and begins with the next one', async () => {
+  await page.start()
+  const { assistant, loginPopup } = page
+  const first = assistant.value
+  await signIn('7')
+  await loginPopup.onSuccess()
+  expect(assistant.value).toBe(first)
+  await signIn('8')
+  await loginPopup.onSuccess()
+  expect(assistant.value?.client.userId).toBe('tavlo_8')
+})
