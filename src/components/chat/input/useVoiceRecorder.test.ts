@@ -2,7 +2,6 @@ import { effectScope } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { handlePermissionFailure } from '@/services/permissions/failures'
-import { requestMicrophonePermission } from '@/services/permissions/requests'
 import { startRecording } from '@/shell/media/recorder'
 import { useVoiceRecorder } from './useVoiceRecorder'
 
@@ -12,6 +11,7 @@ vi.mock('@/shell/media/recorder')
 
 const send = vi.fn()
 const closed = vi.fn()
+const recording = { level: () => 0.5, cancel: closed, stop: async () => 'blob:voice' }
 let scope = effectScope()
 let voice: ReturnType<typeof useVoiceRecorder>
 let toasts: string[]
@@ -21,11 +21,7 @@ beforeEach(() => {
   vi.resetAllMocks()
   toasts = []
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void toasts.push(text))
-  vi.mocked(startRecording).mockImplementation(async () => ({
-    level: () => 0.5,
-    cancel: closed,
-    stop: async () => 'blob:voice',
-  }))
+  vi.mocked(startRecording).mockResolvedValue(recording)
   scope = effectScope()
   voice = scope.run(() => useVoiceRecorder(send))!
 })
@@ -60,7 +56,9 @@ it.each([
 })
 
 it('closes a microphone that opens after the member let go', async () => {
-  vi.mocked(requestMicrophonePermission).mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 5 * second)))
+  vi.mocked(startRecording).mockImplementation(
+    () => new Promise((resolve) => setTimeout(() => resolve(recording), 5 * second)),
+  )
   await hold(2 * second)
   await wait(10 * second)
   expect(closed).toHaveBeenCalledOnce()
