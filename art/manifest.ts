@@ -291,6 +291,9 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/pagesHome/static/photo-upload.png': plain('outline/camera-plus', color.second, 32),
   '/pagesAi/static/ai/ai-avatar.png': { drawing: 'ai-avatar.svg' },
   '/pagesAi/static/ai/ai-robot.png': { drawing: 'ai-robot.svg' },
+  '/pagesAi/static/ai/voice.png': plain('outline/microphone', color.text, 28),
+  '/static/icon/jianpan.png': plain('outline/keyboard', color.text, 28),
+  '/static/luyinqi.png': plain('filled/microphone', color.white, 40),
 
   '/static/newapp/ic_pay_1.png': { drawing: 'wechat.svg' },
   '/static/newapp/ic_pay_2.png': disc('outline/brand-alipay', '#1677FF'),

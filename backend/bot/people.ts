@@ -12,11 +12,15 @@ const mostMatches = 4
 
 /** What a question says besides whom it looks for. */
 const idleWords =
-  /哪里|哪些|哪位|哪个|哪家|有没有|有什么|请问|帮我|给我|我想|我要|想要|需要|推荐|介绍|认识|对接|寻找|一下|一些|几位|几个|可以|公司|老板|朋友|人脉|还有|喜欢|从事|擅长|[谁找做搞有的吗呢了吧在是和]|[^\p{L}\p{N}]/gu
+  /哪里|哪些|哪位|哪个|哪家|有没有|有什么|会员|请问|帮我|给我|我想|我要|想要|需要|推荐|介绍|认识|对接|寻找|一下|一些|几位|几个|可以|公司|老板|朋友|人脉|还有|喜欢|从事|擅长|[谁找做搞有的吗呢了吧在是和]|[^\p{L}\p{N}]/gu
 
-/** The words of a question that tell whom it looks for, parted by blanks. */
-export const wantedWords = (question: string): string =>
-  question.toLowerCase().replaceAll(idleWords, ' ').replaceAll(/\s+/g, ' ').trim()
+/** The words of a question that tell whom it looks for. */
+export const wantedWords = (question: string): string[] =>
+  question
+    .toLowerCase()
+    .replaceAll(idleWords, ' ')
+    .split(' ')
+    .filter((word) => word.length > 1)
 
 /** Whom the bot may tell a member of. */
 export const peopleFor = (world: World, asker: Member): Member[] =>
@@ -27,7 +31,7 @@ export const peopleFor = (world: World, asker: Member): Member[] =>
 
 /** Those who have most in common with the question. What few people have counts for more. */
 export function findPeople(world: World, asker: Member, question: string): Match[] {
-  const wanted = pairsIn(wantedWords(question))
+  const wanted = wantedWords(question).flatMap(pairsIn)
   const people = peopleFor(world, asker)
     .map((member) => ({ member, facts: factsOf(world, member) }))
     .map((person) => ({ ...person, text: person.facts.join('\n').toLowerCase() }))
@@ -48,8 +52,7 @@ export function findPeople(world: World, asker: Member, question: string): Match
 
 /** Chinese has no blanks to part words by: two characters are nearly one. */
 export function pairsIn(text: string): string[] {
-  const pairs = [...text].slice(1).map((_, index) => text.slice(index, index + 2))
-  return [...new Set(pairs)].filter((pair) => !pair.includes(' '))
+  return Array.from({ length: text.length - 1 }, (_, index) => text.slice(index, index + 2))
 }
 
 /** What can be said of a member, each in a few words. */

@@ -36,23 +36,24 @@ const say = (content: string): AssistantReply => ({ type: 'answer', content })
 const suggest = (questions: string[]): AssistantReply[] =>
   questions.map((content) => ({ type: 'follow_up', content }))
 
+const colleaguesOf = ({ company }: Member) => `有哪些会员从事${company.industry_name}？`
+
 function recommend(question: string, matches: Match[]): AssistantReply[] {
   const list = JSON.stringify(matches.map(contactText))
   const [{ member }] = matches as [Match]
-  const { industry_name, city } = member.company
   return [
-    say(`我可以为你推荐一些与“${wantedWords(question)}”有关的人脉，他们是：${list}`),
-    ...suggest([`${member.name}是做什么的？`, `${city}还有谁从事${industry_name}？`]),
+    say(`我可以为你推荐一些与“${wantedWords(question).join('、')}”有关的人脉，他们是：${list}`),
+    ...suggest([`${member.name}是做什么的？`, colleaguesOf(member)]),
   ]
 }
 
 function introduce(member: Member): AssistantReply[] {
   const { name, company } = member
-  const { company_name, job_name, scope, city, industry_name } = company
+  const { company_name, job_name, scope, city } = company
   return [
     { type: 'tool_response', content: JSON.stringify([contactText({ member, reason: scope })]) },
     say(`${name}是${company_name}的${job_name}，公司在${city}。${scope}`),
-    ...suggest([`还有谁从事${industry_name}？`]),
+    ...suggest([colleaguesOf(member)]),
   ]
 }
 

@@ -1,12 +1,15 @@
-import { onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { requestMicrophonePermission } from '@/services/permissions/requests'
 import { newestOnly } from '@/services/sessionGeneration'
+import { twoDigits } from '@/services/values/dates'
 import { startRecording, type Recording } from '@/shell/media/recorder'
+import { onHide } from '@/shell/pages/page'
 import { vibrateShortly } from '@/shell/vibrate'
+import { store } from '@/store'
 
 /** Seconds. */
-export const longestSound = 60
+const longestSound = 60
 const shortestSound = 1
 /** Milliseconds. */
 const pace = 100
@@ -27,6 +30,10 @@ export function useRecording({ finished, tooShort, failed }: Options) {
   const seconds = ref(0)
   /** How loud it was lately, the newest last. */
   const levels = ref<number[]>([])
+  const clock = computed(() => {
+    const rest = Math.ceil(longestSound - seconds.value)
+    return rest <= 10 ? `还可以说 ${rest} 秒` : `0:${twoDigits(seconds.value)}`
+  })
   const begin = newestOnly()
   let recording: Recording | undefined
   let startedAt = 0
@@ -84,5 +91,12 @@ export function useRecording({ finished, tooShort, failed }: Options) {
 
   onScopeDispose(cancel)
 
-  return { state, seconds, levels, start, finish, cancel }
+  return { state, clock, levels, start, finish, cancel }
+}
+
+/** Nobody is recorded, let alone heard, without seeing it. */
+export function stopUnseen({ state, cancel }: Pick<ReturnType<typeof useRecording>, 'state' | 'cancel'>): void {
+  const stop = () => void (state.value === 'recording' && cancel())
+  onHide(stop)
+  watch(() => store.state.app.backgrounded, stop)
 }

@@ -11,7 +11,7 @@ const longestTap = 300
 export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
   const isHeld = ref(false)
   let pressedAt = 0
-  const { state, seconds, levels, start, finish, cancel } = useRecording({
+  const { state, clock, levels, start, finish, cancel } = useRecording({
     finished: async (recording, time) => send({ url: await recording.stop(), time }),
     tooShort: '说话时间太短',
     failed: explain,
@@ -34,7 +34,7 @@ export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
     else if (!wasTap) finish()
   }
 
-  return { state, isHeld, seconds, levels, press, release, cancel }
+  return { state, isHeld, clock, levels, press, release, cancel }
 }
 
 function explain(error: unknown): void {

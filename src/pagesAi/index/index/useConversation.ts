@@ -17,12 +17,14 @@ export function useConversation({ client, greeting, isWatched }: Options) {
   const items = reactive<AiViewItem[]>([aiGreetingMessage(greeting)])
   const input = ref('')
   const isThinking = ref(false)
+  /** A spoken question is being written down. */
+  const isListening = ref(false)
   /** The earlier conversation that is being read or deleted. */
   const changing = ref<string>()
   /** The questions that got no answer and could not go back into the input. */
   const failed = shallowReactive(new Set<string>())
   const typewriter = createTypewriterRenderer(items)
-  const isBusy = computed(() => isThinking.value || changing.value !== undefined)
+  const isBusy = computed(() => isThinking.value || isListening.value || changing.value !== undefined)
   const canAsk = computed(() => !isBusy.value && !typewriter.isRendering.value)
   let isGone = false
 
@@ -108,6 +110,7 @@ export function useConversation({ client, greeting, isWatched }: Options) {
     input,
     failed,
     isThinking,
+    isListening,
     isTyping: typewriter.isRendering,
     isBusy,
     changing,
