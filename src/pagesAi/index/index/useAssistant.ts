@@ -22,15 +22,13 @@ export function useAssistant() {
   const isConnecting = ref(false)
   const error = ref('')
   const asksForConsent = ref(false)
-  /** A session can also end on the open page. */
-  const restart = () => assistant.value && prepare()
-  const { gate, showLoginPopup, loginPopup } = usePendingAction(restart)
+  const { gate, showLoginPopup, loginPopup } = usePendingAction(prepare)
   const begin = newestOnly()
   onScopeDispose(begin)
 
   const start = () => gate(prepare)
 
-  /** Somebody else may have signed in since, who gets an assistant of their own. */
+  /** A session can end on the open page, and somebody else sign in, who gets an assistant of their own. */
   function prepare(): Promise<void> | void {
     if (assistant.value?.memberId !== currentMemberId()) assistant.value = undefined
     if (storage.get(aiPrivacyAgreedKey) === true) return connect()
