@@ -27,6 +27,8 @@ interface Options {
 /** Records a voice, once the member has allowed it. */
 export function useRecording({ finished, tooShort, failed }: Options) {
   const state = ref<'idle' | 'starting' | 'recording'>('idle')
+  /** The finger has slid away, which throws the recording away however it ends. */
+  const isAway = ref(false)
   const seconds = ref(0)
   /** How loud it was lately, the newest last. */
   const levels = ref<number[]>([])
@@ -42,6 +44,7 @@ export function useRecording({ finished, tooShort, failed }: Options) {
   async function start(): Promise<void> {
     const isNewest = begin()
     state.value = 'starting'
+    isAway.value = false
     seconds.value = 0
     levels.value = []
     try {
@@ -81,6 +84,7 @@ export function useRecording({ finished, tooShort, failed }: Options) {
   }
 
   function finish(): void {
+    if (isAway.value) return cancel()
     const isTooShort = seconds.value < shortestSound
     const ended = end()
     if (!ended) return
@@ -91,12 +95,11 @@ export function useRecording({ finished, tooShort, failed }: Options) {
 
   onScopeDispose(cancel)
 
-  return { state, clock, levels, start, finish, cancel }
+  return { state, isAway, clock, levels, start, finish, cancel }
 }
 
 /** Nobody is recorded, let alone heard, without seeing it. */
-export function stopUnseen({ state, cancel }: Pick<ReturnType<typeof useRecording>, 'state' | 'cancel'>): void {
-  const stop = () => void (state.value === 'recording' && cancel())
-  onHide(stop)
-  watch(() => store.state.app.backgrounded, stop)
+export function stopUnseen(cancel: () => void): void {
+  onHide(cancel)
+  watch(() => store.state.app.backgrounded, cancel)
 }

@@ -35,7 +35,8 @@ const wait = (time: number) => vi.advanceTimersByTimeAsync(time)
 async function hold(time: number, isAway = false): Promise<void> {
   voice.press()
   await wait(time)
-  voice.release(isAway)
+  voice.isAway.value = isAway
+  voice.release()
   await wait(0)
 }
 
@@ -44,6 +45,7 @@ it.each([
   ['held', () => hold(3 * second), 3],
   ['begun and ended by a tap', async () => (await hold(100), await wait(5 * second), await hold(100)), 5],
   ['held for longer than it may last', () => hold(90 * second), 60],
+  ['held for too long, away from the button', () => (voice.press(), (voice.isAway.value = true), wait(90 * second)), undefined],
   ['held, then slid away from', () => hold(3 * second, true), undefined],
   ['held for a moment', () => hold(600), undefined],
   ['begun by a tap, then thrown away', async () => (await hold(100), await wait(second), voice.cancel()), undefined],

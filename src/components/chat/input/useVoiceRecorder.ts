@@ -11,7 +11,7 @@ const longestTap = 300
 export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
   const isHeld = ref(false)
   let pressedAt = 0
-  const { state, clock, levels, start, finish, cancel } = useRecording({
+  const { state, isAway, clock, levels, start, finish, cancel } = useRecording({
     finished: async (recording, time) => send({ url: await recording.stop(), time }),
     tooShort: '说话时间太短',
     failed: explain,
@@ -26,15 +26,14 @@ export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
   }
 
   /** The end of a press, or a second tap. */
-  function release(isAway = false): void {
+  function release(): void {
     if (state.value === 'idle') return
     const wasTap = isHeld.value && Date.now() - pressedAt < longestTap
     isHeld.value = false
-    if (isAway) cancel()
-    else if (!wasTap) finish()
+    if (isAway.value || !wasTap) finish()
   }
 
-  return { state, isHeld, clock, levels, press, release, cancel }
+  return { state, isHeld, isAway, clock, levels, press, release, cancel }
 }
 
 function explain(error: unknown): void {

@@ -18,10 +18,10 @@ interface Options {
 export function useVoiceInput({ client, chat, isWatched }: Options) {
   /** The member wants to speak, not to write. */
   const isChosen = ref(false)
-  const { state, clock, levels, start, finish, cancel } = useRecording({ finished: ask, tooShort: '录音时间太短', failed: explain })
+  const { state, isAway, clock, levels, start, finish, cancel } = useRecording({ finished: ask, tooShort: '录音时间太短', failed: explain })
   let isGone = false
   onScopeDispose(() => (isGone = true))
-  stopUnseen({ state, cancel })
+  stopUnseen(cancel)
 
   function press(): void {
     if (chat.canAsk.value && state.value === 'idle') void start()
@@ -44,7 +44,7 @@ export function useVoiceInput({ client, chat, isWatched }: Options) {
     if (isWatched()) await chat.send()
   }
 
-  return { isChosen, state, clock, levels, press, release: finish, cancel }
+  return { isChosen, state, isAway, clock, levels, press, release: finish, cancel }
 }
 export type VoiceInput = ReturnType<typeof useVoiceInput>
 
