@@ -47,6 +47,5 @@ async function fileOf(route: string): Promise<{ default: Component }> {
     return import('@/pages/index/index.vue')
   }
   const { pageFiles } = await import('./pageFiles')
-  const load = pageFiles[`../${sharedPages[route] ?? route}.vue`]
-  return load ? load() : import('./UnbuiltPage.vue')
+  return pageFiles[`../${sharedPages[route] ?? route}.vue`]!()
 }
