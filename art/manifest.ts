@@ -168,9 +168,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/newapp/btn-icon/icon-card_1.png': action('outline/id'),
   '/static/newapp/btn-icon/icon-apply@2x_.png': action('outline/calendar-plus'),
 
-  '/static/icons/feed-heart.svg': plain('outline/heart', color.second, 22),
-  '/static/icons/feed-heart-filled.svg': plain('filled/heart', color.danger, 22),
-  '/static/icons/feed-heart-muted.svg': plain('outline/heart', color.disabled, 22),
+  '/static/icons/feed-heart-muted.png': plain('outline/heart', color.disabled, 22),
   '/static/icons/feed-heart.png': plain('outline/heart', color.second, 22),
   '/static/icons/feed-heart-filled.png': plain('filled/heart', color.danger, 22),
   '/static/icons/triangle-right-gray.svg': plain('filled/caret-right', color.disabled, 16),

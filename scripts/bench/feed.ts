@@ -2,6 +2,8 @@ import type { CDPSession, Page } from '@playwright/test'
 import { heapInUse, openApp, watchFrames } from './measure'
 
 const postsOnPage = 20
+/** Pixels that a post takes at least. */
+const leastHeight = 300
 
 /**
  * Scrolls through so many posts of the home tab with a quick thumb, on a slow processor: how many frames took longer
@@ -22,10 +24,11 @@ export async function feedScrolling(
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const frames = await watchFrames(page)
   while (read < posts) {
+    // As far as needed at once: between two gestures the browser has nothing to draw, and no frames come.
     await devtools.send('Input.synthesizeScrollGesture', {
       x: 180,
       y: 600,
-      yDistance: -5000,
+      yDistance: (read - posts) * leastHeight,
       speed: 2500,
       gestureSourceType: 'mouse',
     })

@@ -1,4 +1,4 @@
-import { reactive, shallowRef, type Ref } from 'vue'
+import { reactive, shallowRef, toRaw, type Ref } from 'vue'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf, fieldsOf, type Id } from '@/services/values/fields'
@@ -116,7 +116,7 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
 
   function applyResult({ data }: Answer<Row>, { formatter = format }: FetchOptions<Row, Item> = {}): void {
     const rows = formatter(toPage<Row>(data).items)
-    const items = state.page === 1 ? rows : [...state.items, ...rows]
+    const items = state.page === 1 ? rows : [...toRaw(state.items), ...rows]
     const { current_page, last_page, total } = fieldsOf(data)
     // A server that always tells the same page would be asked for ever more.
     const page = Math.max(state.page, Number(current_page) || 1)

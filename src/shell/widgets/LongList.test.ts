@@ -64,6 +64,23 @@ it('draws one item in each frame', async () => {
   await moving
 })
 
+it('lays a new item out in a frame of its own, and leaves none hidden', async () => {
+  const { drawn, view } = await open()
+  const before = drawn().length
+  scrolled = 100
+  await view.trigger('scroll')
+  const seen: [added: number, hidden: number][] = []
+  for (let frame = 0; frame < 3; frame++) {
+    await vi.advanceTimersByTimeAsync(16)
+    seen.push([drawn().length - before, view.findAll('li[style]').length])
+  }
+  expect(seen).toEqual([
+    [1, 1],
+    [1, 0],
+    [1, 0],
+  ])
+})
+
 it('draws several low items in one frame', async () => {
   const { drawn, scrollTo } = await open(100)
   const moving = scrollTo(1000)

@@ -43,8 +43,8 @@ export function useHomeFeed() {
     const version = sync.beginRequest()
     const request_time = formatLocalTime(new Date(serverTime() + margin))
     const answer = await homeApi.homeFeed({ ...query, request_time })
-    // The banners usually come first, and slow phones would keep them back until all posts are drawn.
-    if (!current.value.list.state.initialized) await painted()
+    // Reading the answer has filled a frame of a slow phone. At first, the banners are still to be drawn too.
+    await painted()
     return sync.applyResult(answer, version)
   }
 
