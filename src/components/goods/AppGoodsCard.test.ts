@@ -11,6 +11,7 @@ it.each([
   [{ cover: url('cover'), goods_imgs: [url('1')] }, url('cover')],
   [{ cover: '', goods_imgs: [], detail_img: [url('detail')] }, url('detail')],
   [{ goods_imgs: url('text') as never, detail_img: [url('detail')] }, url('detail')],
+  [{ cover: 'http://old.example/1.png' }, 'http://old.example/1.png'],
   [{}, ''],
 ])('takes from %j the picture %j', (goods, picture) => {
   expect(goodsPicture(goods)).toBe(picture)

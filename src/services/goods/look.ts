@@ -1,12 +1,15 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
-import { mediaList, secureMediaUrl } from '@/services/media/records'
-import { toNumber, toText } from '@/services/values/fields'
+import { mediaUrlOf } from '@/services/media/records'
+import { entriesOf, toNumber, toText } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
 
 /** The picture that stands for goods; "" for those without any. */
 export function goodsPicture({ cover, goods_imgs, detail_img }: GoodsRecord): string {
-  return [secureMediaUrl(cover), ...mediaList(goods_imgs), ...mediaList(detail_img)].find(Boolean) ?? ''
+  return [mediaUrlOf(cover), ...picturesOf(goods_imgs), ...picturesOf(detail_img)].find(Boolean) ?? ''
 }
+
+/** Also those of old goods, whose addresses are not encrypted. */
+const picturesOf = (list: GoodsRecord['goods_imgs']): string[] => entriesOf(list).map(mediaUrlOf).filter(Boolean)
 
 export const isOffShelf = ({ status }: GoodsRecord): boolean => Number(status) === 2
 
@@ -33,19 +36,19 @@ export interface GoodsDetailView {
 }
 
 export function toGoodsDetailView(goods: GoodsRecord): GoodsDetailView {
-  const cover = secureMediaUrl(goods.cover)
-  const pictures = mediaList(goods.goods_imgs, Infinity)
+  const cover = mediaUrlOf(goods.cover)
+  const pictures = picturesOf(goods.goods_imgs)
   const gallery = pictures.length ? pictures : [cover].filter(Boolean)
   return {
     cover: presetImageUrl(cover, 'feedGoods'),
     gallery,
     goodsImgs: gallery.map((url) => presetImageUrl(url, 'feedSingle')),
-    detailImgs: mediaList(goods.detail_img, Infinity),
+    detailImgs: picturesOf(goods.detail_img),
     price: toText(goods.price) || '询价',
     unit: toText(goods.unit),
     title: toText(goods.title),
     description: toText(goods.desc),
     view: toNumber(goods.view),
-    url: toText(goods.url),
+    url: toText(goods.url).trim(),
   }
 }
