@@ -17,9 +17,16 @@ it.each([
 it('opens web pages, and nothing else', async () => {
   const push = vi.spyOn(navigation, 'push').mockResolvedValue()
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
-  await openOrderLink(' https://shop.example/?id=1&from=app ')
+  await openOrderLink('https://shop.example/?id=1&from=app')
   expect(push.mock.calls).toEqual([['/pages/index/openUrl', { url: 'https://shop.example/?id=1&from=app' }]])
   for (const link of ['#BRISELLA/goods/1', 'javascript:alert(1)', '口令：打开淘宝']) await openOrderLink(link)
   expect(toast.mock.calls).toEqual([['打开失败'], ['打开失败'], ['打开失败']])
   expect(push).toHaveBeenCalledOnce()
+})
+
+it('says that the web page could not be opened', async () => {
+  vi.spyOn(navigation, 'push').mockRejectedValue(new Error('chunk failed'))
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  await openOrderLink('https://shop.example')
+  expect(toast).toHaveBeenLastCalledWith('打开失败')
 })

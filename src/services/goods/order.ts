@@ -13,14 +13,15 @@ export function mallGoodsPath(link: string): string {
 }
 
 /** Opens the place where goods are sold, as their owner has given it. */
-export async function openOrderLink(text: string): Promise<void> {
-  const link = text.trim()
+export async function openOrderLink(link: string): Promise<void> {
   if (mallLink.test(link)) {
     await openMallMiniProgram({
       path: mallGoodsPath(link),
       failureMessage: '打开Brisella小程序失败',
       missingWechatMessage: '未安装微信，无法打开Brisella小程序',
     })
-  } else if (webAddressOf(link)) await navigation.push('/pages/index/openUrl', { url: link })
-  else feedback.toast('打开失败')
+  } else if (webAddressOf(link)) {
+    const page = navigation.push('/pages/index/openUrl', { url: link })
+    await page.catch((error) => feedback.failure(error, '打开失败'))
+  } else feedback.toast('打开失败')
 }
