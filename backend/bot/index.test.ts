@@ -120,6 +120,14 @@ it('lets nobody list, read, continue or delete the conversations of others', asy
   expect(await bot.list()).toEqual([])
 })
 
+it('takes a token for a day', async () => {
+  const request = { headers: { Authorization: 'Bearer unknown' } }
+  expect((await backend.app.request('/bot/v1/conversations', request)).status).toBe(401)
+  await bot.begin('你好')
+  backend.wait(25 * 60 * 60 * 1000)
+  expect(await bot.call('GET', '/v1/conversations')).toMatchObject({ code: 4100 })
+})
+
 describe('the recogniser', () => {
   const mp3 = new Uint8Array([0xff, 0xfb, 0x90])
 

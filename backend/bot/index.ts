@@ -21,6 +21,11 @@ const seconds = (milliseconds: number) => Math.floor(milliseconds / 1000)
 /** The platform of the AI assistant's bot, which the phones talk to themselves. */
 export function botPlatform(app: Backend): void {
   app.use('/bot/*', meetTrouble())
+  app.use('/bot/*', async (c, next) => {
+    if (assistantUser(c.var.world, tokenOf(c))) return next()
+    // By the status, phones know that they need a new token.
+    return c.json({ code: 4100, msg: 'AI 服务授权已过期，请重新打开页面' }, 401)
+  })
 
   app.post('/bot/v1/conversation/create', async (c) => {
     const member = callerOf(c)
@@ -74,7 +79,6 @@ export function botPlatform(app: Backend): void {
   app.get('/bot/v3/chat/message/list', (c) => answer(c, replyRecords(c, questionOf(c))))
 
   app.post('/bot/v1/audio/transcriptions', async (c) => {
-    callerOf(c)
     const file = (await c.req.formData()).get('file')
     if (!(file instanceof File)) throw new Refusal('请上传录音')
     if (!isMp3(new Uint8Array(await file.arrayBuffer()))) throw new Refusal('录音格式不支持')
@@ -85,11 +89,7 @@ export function botPlatform(app: Backend): void {
 const answer = (c: Call, data: unknown) => c.json({ code: 0, msg: '', data, detail: { logid: c.var.requestId } })
 
 /** Whose token it is decides alone; the user that a phone names could be anybody. */
-function callerOf(c: Call): Member {
-  const member = assistantUser(c.var.world, tokenOf(c))
-  if (!member) throw new Refusal('AI 服务授权已过期，请重新打开页面', 4100)
-  return member
-}
+const callerOf = (c: Call): Member => assistantUser(c.var.world, tokenOf(c))!
 
 function checkBot(id: unknown): void {
   if (id !== botId) throw new Refusal('机器人不存在', 4200)

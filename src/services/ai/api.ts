@@ -16,7 +16,7 @@ export const aiConfigApi = {
 /** Reads the answer of `token`; what it lacks is "". */
 export function readAiConfig(data: unknown): AiConfig {
   const outer = fieldsOf(data)
-  const { access_token, accessToken, token, bot_id, botId } = 'data' in outer ? fieldsOf(outer.data) : outer
+  const { access_token, accessToken, token, bot_id, botId } = fieldsOf(outer.data ?? outer)
   return {
     token: toText(firstPresent(access_token, accessToken, token)),
     botId: toText(firstPresent(bot_id, botId)),

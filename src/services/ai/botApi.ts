@@ -26,6 +26,9 @@ export type BotChat = Fields<{
 /** Nobody knows what the bot has done: the question was lost on its way, or the answer was. */
 export class UnansweredError extends Error {}
 
+/** The token has expired, as all do in time. */
+export class ExpiredTokenError extends Error {}
+
 export interface CallLimits {
   /** Milliseconds. */
   timeout?: number
@@ -89,7 +92,12 @@ function refusalOf(response: HttpAnswer, body: BotAnswer, chatStage: BotRequest[
   const code = botErrorCode(body.code)
   if (chatStage) logBotDiagnostics(chatStage, 'request_error', code, body, response.headers)
   const unexplained = isSuccessful(response) ? 'AI 服务处理失败' : `AI 服务请求失败（${statusCode}）`
-  const text = botErrorMessage(code, firstText(body.msg, body.message) ?? unexplained)
+  return refusal(statusCode, botErrorMessage(code, firstText(body.msg, body.message) ?? unexplained))
+}
+
+/** What can be done about it depends on the status. */
+export function refusal(statusCode: number, text: string): Error {
+  if (statusCode === 401) return new ExpiredTokenError(text)
   return gatewayStatuses.includes(statusCode) ? new UnansweredError(text) : new Error(text)
 }
 

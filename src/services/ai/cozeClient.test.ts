@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { ApiResult } from '@/services/request/client'
 import { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
 import { uploadFile } from '@/shell/upload'
+import { store } from '@/store'
+import { aiConfigApi } from './api'
 import { AiBotClient } from './cozeClient'
 
 vi.mock('@/shell/http')
@@ -171,6 +174,39 @@ describe('a recording', () => {
     if (answer instanceof Error) vi.mocked(uploadFile).mockRejectedValue(answer)
     else vi.mocked(uploadFile).mockResolvedValue(answer)
     await expect(client.transcribe('blob:voice')).rejects.toThrow(failure)
+  })
+})
+
+describe('an expired token', () => {
+  const expired = http(401, { code: 4100, msg: '授权已过期' })
+  const found = { data: { conversations: [] } }
+  const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: userId, userId })
+
+  beforeEach(() => {
+    vi.spyOn(aiConfigApi, 'token').mockResolvedValue({ code: 200, data: { access_token: 'next' } } as ApiResult)
+    steps['/v1/conversations'] = [expired, found]
+  })
+
+  it('is renewed by the call that it stops', async () => {
+    await signIn('5')
+    expect(await client.listConversations()).toMatchObject(found)
+    vi.mocked(uploadFile).mockResolvedValueOnce(expired).mockResolvedValue(http(200, { code: 0, data: { text: '你好' } }))
+    expect(await client.transcribe('blob:voice')).toBe('你好')
+    expect(sent.map(({ headers }) => headers?.Authorization)).toEqual(['Bearer t', 'Bearer next'])
+    expect(aiConfigApi.token).toHaveBeenCalledTimes(2)
+  })
+
+  it('is not replaced by the one of another member', async () => {
+    await signIn('6')
+    await expect(client.listConversations()).rejects.toThrow('授权已过期')
+    expect(sent).toHaveLength(1)
+  })
+
+  it('that can’t be renewed is asked for once', async () => {
+    await signIn('5')
+    steps['/v1/conversations'] = [expired]
+    await expect(client.listConversations()).rejects.toThrow('授权已过期')
+    expect(sent).toHaveLength(2)
   })
 })
 

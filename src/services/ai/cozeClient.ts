@@ -1,9 +1,12 @@
-import { fieldsOf, firstPresent, parseJson, toText, type Fields, type Id } from '@/services/values/fields'
+import { currentMemberId } from '@/services/profile/memberId'
+import { fieldsOf, firstPresent, firstText, parseJson, toText, type Fields, type Id } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { uploadFile } from '@/shell/upload'
-import type { AiConfig } from './api'
+import { aiConfigApi, readAiConfig, type AiConfig } from './api'
 import {
   aiReplyTimeoutMessage,
+  ExpiredTokenError,
+  refusal,
   requestBotApi,
   requestWithTimeout,
   UnansweredError,
@@ -23,6 +26,8 @@ const shortestSleep = 2000
 const patienceAfterSleep = 10_000
 const longestTranscription = 120_000
 
+const userIdOf = (memberId?: Id) => `tavlo_${firstPresent(memberId) ?? 'guest'}`
+
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 async function ifAnswered<T>(call: () => Promise<T>): Promise<T | undefined> {
@@ -36,7 +41,7 @@ async function ifAnswered<T>(call: () => Promise<T>): Promise<T | undefined> {
 
 /** Talks to the bot for one member, in one conversation at a time. Its failures are texts for members. */
 export class AiBotClient {
-  readonly token: string
+  token: string
   readonly botId: string
   readonly userId: string
   /** The one that the next question continues; "" begins a new one. */
@@ -45,7 +50,7 @@ export class AiBotClient {
   constructor({ token, botId, userId }: Partial<AiConfig> & { userId?: Id }) {
     this.token = token ?? ''
     this.botId = botId ?? ''
-    this.userId = `tavlo_${firstPresent(userId) ?? 'guest'}`
+    this.userId = userIdOf(userId)
   }
 
   ensureReady(): void {
@@ -112,20 +117,7 @@ export class AiBotClient {
   async transcribe(filePath: string): Promise<string> {
     this.ensureReady()
     if (!filePath) throw new Error('录音文件不存在')
-    const { data: answer } = await requestWithTimeout(
-      uploadFile,
-      {
-        url: `${settings.botApiBase}/v1/audio/transcriptions`,
-        filePath,
-        name: 'file',
-        headers: { Authorization: `Bearer ${this.token}` },
-      },
-      { timeout: longestTranscription, timeoutMessage: '语音识别超时，请重试', failureMessage: '语音上传失败' },
-    )
-    const { code, msg, data } = fieldsOf(typeof answer === 'string' ? parseJson(answer) : answer)
-    if (Number(code) !== 0) throw new Error(toText(msg) || '语音识别失败')
-    const { text, content, result } = fieldsOf(data)
-    return toText(firstPresent(text, content, result))
+    return this.withToken((token) => transcribe(filePath, token))
   }
 
   /** The bot goes on with the question, whatever becomes of our calls: only time ends the wait for it. */
@@ -169,6 +161,36 @@ export class AiBotClient {
 
   private async call<T>(path: string, request: Omit<BotRequest, 'url' | 'token'> = {}): Promise<BotAnswer<T>> {
     this.ensureReady()
-    return requestBotApi<T>({ ...request, url: settings.botApiBase + path, token: this.token })
+    return this.withToken((token) => requestBotApi<T>({ ...request, url: settings.botApiBase + path, token }))
   }
+
+  /** A page can be open for longer than its token holds. The next one belongs to whoever is signed in by now. */
+  private async withToken<T>(send: (token: string) => Promise<T>): Promise<T> {
+    try {
+      return await send(this.token)
+    } catch (error) {
+      if (!(error instanceof ExpiredTokenError)) throw error
+      const { token } = readAiConfig((await aiConfigApi.token()).data)
+      if (!token || userIdOf(currentMemberId()) !== this.userId) throw error
+      this.token = token
+      return send(token)
+    }
+  }
+}
+
+async function transcribe(filePath: string, token: string): Promise<string> {
+  const { statusCode, data: answer } = await requestWithTimeout(
+    uploadFile,
+    {
+      url: `${settings.botApiBase}/v1/audio/transcriptions`,
+      filePath,
+      name: 'file',
+      headers: { Authorization: `Bearer ${token}` },
+    },
+    { timeout: longestTranscription, timeoutMessage: '语音识别超时，请重试', failureMessage: '语音上传失败' },
+  )
+  const { code, msg, message, data } = fieldsOf(typeof answer === 'string' ? parseJson(answer) : answer)
+  if (Number(code) !== 0) throw refusal(statusCode, firstText(msg, message) ?? '语音识别失败')
+  const { text, content, result } = fieldsOf(data)
+  return toText(firstPresent(text, content, result))
 }
