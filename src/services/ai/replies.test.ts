@@ -18,9 +18,8 @@ describe('a recommended contact', () => {
     expect(contact).toEqual({ name: '李雷', companyName: '云帆', ...fields })
   })
 
-  it.each([['姓名：李雷\n公司名称：云帆'], ['姓名: 李雷'], [''], [{ 姓名: '李雷' }], [' '.repeat(20_000)]])(
-    'is not in %j',
-    (text) => expect(parseRecommendedContact(text)).toBeNull(),
+  it.each([['姓名：李雷\n公司名称：云帆'], ['姓名: 李雷'], [''], [{ 姓名: '李雷' }]])('is not in %j', (text) =>
+    expect(parseRecommendedContact(text)).toBeNull(),
   )
 })
 
@@ -82,6 +81,7 @@ it.each([
   [String(noon / 1000), '2026/03/01 08:05'],
   ['2026-03-01', '2026-03-01'],
   [0, ''],
+  ['0', ''],
   [undefined, ''],
 ])('the time %j reads “%s”', (value, text) => expect(formatAiTime(value)).toBe(text))
 

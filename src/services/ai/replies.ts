@@ -87,7 +87,7 @@ const knownLabel = Object.keys(labelFields)
   .map((label) => [...label].join('\\s*'))
   .join('|')
 /** A value can begin on the line after its label, unless that line is the next pair. */
-const pairs = new RegExp(`^([^:\\r\\n]+)\\s*:(?!\\s*[\\r\\n]\\s*(?:${knownLabel})\\s*:)\\s*(.+)`, 'gm')
+const pairs = new RegExp(`^([^:\\r\\n]*[^:\\s])\\s*:(?!\\s*[\\r\\n]\\s*(?:${knownLabel})\\s*:)\\s*(.+)`, 'gm')
 
 /** Reads lines of "label: value"; nobody without a name and a company. */
 export function parseRecommendedContact(text: unknown, chatItemId: unknown = ''): RecommendedContact | null {
@@ -128,7 +128,7 @@ export function messagesOf(list: unknown): BotMessage[] {
 }
 
 const commonFields = (message: BotMessage) => ({
-  id: aiMessageId(message.type || 'coze', message),
+  id: aiMessageId(toText(message.type), message),
   createdAt: formatAiTime(firstPresent(message.created_at, message.createdAt)),
 })
 
@@ -191,8 +191,8 @@ const lastSecond = 9_999_999_999
 
 /** "2024/03/01 08:05" by the phone's clock, of seconds or milliseconds; what is no number stays as it came. */
 export function formatAiTime(value: unknown): string {
-  if (!value) return ''
-  const number = Number(value)
+  const number = Number(value ?? 0)
+  if (number === 0) return ''
   const date = new Date(number > lastSecond ? number : number * 1000)
   if (Number.isNaN(date.getTime())) return toText(value)
   const time = [date.getHours(), date.getMinutes()].map(twoDigits).join(':')
