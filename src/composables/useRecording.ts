@@ -37,6 +37,7 @@ export function useRecording({ finished, tooShort, failed }: Options) {
     return rest <= 10 ? `还可以说 ${rest} 秒` : `0:${twoDigits(seconds.value)}`
   })
   const begin = newestOnly()
+  let isGone = false
   let recording: Recording | undefined
   let startedAt = 0
   let timer: ReturnType<typeof setInterval> | undefined
@@ -56,7 +57,8 @@ export function useRecording({ finished, tooShort, failed }: Options) {
       recording = opened
     } catch (error) {
       if (isNewest()) cancel()
-      return failed(error)
+      // A member who has let go, to answer the phone's question, still hears of it.
+      return isGone ? undefined : failed(error)
     }
     state.value = 'recording'
     startedAt = Date.now()
@@ -93,7 +95,10 @@ export function useRecording({ finished, tooShort, failed }: Options) {
     feedback.toast(tooShort)
   }
 
-  onScopeDispose(cancel)
+  onScopeDispose(() => {
+    isGone = true
+    cancel()
+  })
 
   return { state, isAway, clock, levels, start, finish, cancel }
 }

@@ -44,7 +44,8 @@ export function useVoiceInput({ client, chat, isWatched }: Options) {
     if (isWatched()) await chat.send()
   }
 
-  return { isChosen, state, isAway, clock, levels, press, release: finish, cancel }
+  const { isListening, canAsk } = chat
+  return { isChosen, isListening, canAsk, state, isAway, clock, levels, press, release: finish, cancel }
 }
 export type VoiceInput = ReturnType<typeof useVoiceInput>
 
