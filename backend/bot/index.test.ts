@@ -55,7 +55,7 @@ const namesIn = (text: string) => [...text.matchAll(/姓名: (.+?)\\n/g)].map(([
 describe('what the bot says', () => {
   it.each([
     ['谁做餐饮供应链', ['马晓峰', '阿布都热合曼', '吴俊杰', '丁俊熙']],
-    ['认识做法律的人吗？', ['黄思敏']],
+    ['你好，认识做法律的人吗？', ['黄思敏']],
     ['深圳有哪些做供应链金融的', ['丁俊熙']],
     ['黄思敏是谁', ['黄思敏']],
   ])('to “%s” names %j', async (question, names) => {
@@ -65,6 +65,7 @@ describe('what the bot says', () => {
 
   it.each([
     ['你好', 'TavloAI'],
+    ['谢谢！', '不客气'],
     ['怎样更换手机号？', '修改号码'],
     ['给我讲个笑话', '没有找到'],
   ])('to “%s” is plain text about %s', async (question, text) => {

@@ -12,7 +12,7 @@ const mostMatches = 4
 
 /** What a question says besides whom it looks for. */
 const idleWords =
-  /哪里|哪些|哪位|哪个|哪家|有没有|有什么|会员|请问|帮我|给我|我想|我要|想要|需要|推荐|介绍|认识|对接|寻找|一下|一些|几位|几个|可以|公司|老板|朋友|人脉|还有|喜欢|从事|擅长|[谁找做搞有的吗呢了吧在是和]|[^\p{L}\p{N}]/gu
+  /你好|您好|谢谢|哪里|哪些|哪位|哪个|哪家|有没有|有什么|会员|请问|帮我|给我|我想|我要|想要|需要|推荐|介绍|认识|对接|寻找|一下|一些|几位|几个|可以|公司|老板|朋友|人脉|还有|喜欢|从事|擅长|[谁找做搞有的吗呢了吧在是和]|[^\p{L}\p{N}]/gu
 
 /** The words of a question that tell whom it looks for. */
 export const wantedWords = (question: string): string[] =>

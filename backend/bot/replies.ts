@@ -7,28 +7,27 @@ import { findPeople, pairsIn, peopleFor, wantedWords, type Match } from './peopl
 export const greeting =
   '你好，我是TavloAI。告诉我你想认识什么样的人，例如“谁做餐饮供应链”，我来为你推荐。'
 
+const nobodyFound = '暂时没有找到合适的人。换一个行业、城市或者专长试试，我会在Tavlo的会员里为你找。'
+
 const examples = ['谁做餐饮供应链？', '佛山有哪些做家居建材的老板？', '推荐几位懂法律的朋友']
 
 const smallTalk: [RegExp, string][] = [
   [/谢谢|多谢|感谢/, '不客气！还想认识谁，随时问我。'],
   [/你是谁|你叫什么|你能做什么|你会什么/, '我是Tavlo的AI助手，熟悉会员们的公司、行业和专长。你说说想找什么人，我来推荐，也可以问我怎样使用Tavlo。'],
-  [/^(你好|您好|在吗|早上好|下午好|晚上好|hi|hello)/i, greeting],
+  [/^(你好|您好|在吗|早上好|下午好|晚上好|hi\b|hello)/i, greeting],
 ]
 
 /** What the bot says to a question: people as cards, anything else as plain text. */
 export function repliesTo(world: World, asker: Member, question: string): AssistantReply[] {
-  const [, polite] = smallTalk.find(([pattern]) => pattern.test(question)) ?? []
-  if (polite) return [say(polite), ...suggest(examples)]
   const known = peopleFor(world, asker).find(({ name }) => question.includes(name))
   if (known) return introduce(known)
   const help = helpWith(question)
   if (help) return [say(help)]
   const matches = findPeople(world, asker, question)
   if (matches.length) return recommend(question, matches)
-  return [
-    say('暂时没有找到合适的人。换一个行业、城市或者专长试试，我会在Tavlo的会员里为你找。'),
-    ...suggest(examples),
-  ]
+  // Many begin a question with a greeting, or thank for the last answer.
+  const [, polite = nobodyFound] = smallTalk.find(([pattern]) => pattern.test(question)) ?? []
+  return [say(polite), ...suggest(examples)]
 }
 
 const say = (content: string): AssistantReply => ({ type: 'answer', content })
