@@ -173,7 +173,17 @@ describe('a recording', () => {
   ])('answered with %j fails with “%s”', async (answer, failure) => {
     if (answer instanceof Error) vi.mocked(uploadFile).mockRejectedValue(answer)
     else vi.mocked(uploadFile).mockResolvedValue(answer)
-    await expect(client.transcribe('blob:voice')).rejects.toThrow(failure)
+    const failed = expect(client.transcribe('blob:voice')).rejects.toThrow(failure)
+    await vi.runAllTimersAsync()
+    await failed
+  })
+
+  it('is sent again after a connection broke, but not after a long wait', async () => {
+    const heard = http(200, { code: 0, data: { text: '你好' } })
+    vi.mocked(uploadFile).mockRejectedValueOnce(offline).mockRejectedValueOnce(slow).mockResolvedValue(heard)
+    const failed = expect(client.transcribe('blob:voice')).rejects.toThrow('语音识别超时，请重试')
+    await vi.runAllTimersAsync()
+    await failed
   })
 })
 

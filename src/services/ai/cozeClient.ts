@@ -1,6 +1,7 @@
 import { currentMemberId } from '@/services/profile/memberId'
 import { fieldsOf, firstPresent, firstText, parseJson, toText, type Fields, type Id } from '@/services/values/fields'
 import { settings } from '@/settings'
+import { isTimeout } from '@/shell/errors'
 import { uploadFile } from '@/shell/upload'
 import { aiConfigApi, readAiConfig, type AiConfig } from './api'
 import {
@@ -117,7 +118,15 @@ export class AiBotClient {
   async transcribe(filePath: string): Promise<string> {
     this.ensureReady()
     if (!filePath) throw new Error('录音文件不存在')
-    return this.withToken((token) => transcribe(filePath, token))
+    const listen = () => this.withToken((token) => transcribe(filePath, token))
+    try {
+      return await listen()
+    } catch (error) {
+      if (!(error instanceof UnansweredError) || isTimeout(error.cause)) throw error
+    }
+    // A connection that breaks, as on phones that are put away, costs nobody what they have said.
+    await wait(pollPause)
+    return listen()
   }
 
   /** The bot goes on with the question, whatever becomes of our calls: only time ends the wait for it. */
