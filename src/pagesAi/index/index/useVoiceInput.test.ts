@@ -91,3 +91,13 @@ it.each<[string, () => unknown, string[]]>([
   expect(chat.send).not.toHaveBeenCalled()
   expect([chat.input.value, voice.isChosen.value, voice.state.value]).toEqual(['', true, 'idle'])
 })
+
+it('says nothing of a microphone that is refused once the page is closed', async () => {
+  let refuse = (_reason: Error) => {}
+  vi.mocked(requestMicrophonePermission).mockReturnValue(new Promise((_, reject) => (refuse = reject)))
+  voice.press()
+  scope.stop()
+  refuse(new Error('reject'))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(toasts).toEqual([])
+})
