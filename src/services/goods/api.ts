@@ -4,7 +4,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
 import { toPage, type ServerPage } from '@/services/request/pages'
-import { fieldsOf, type Id } from '@/services/values/fields'
+import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
 
 declare module '@/shell/events' {
@@ -29,7 +29,7 @@ const writeBatch = (
 /** Sent once more, goods whose answer was lost would stand there twice. No others have their new picture. */
 async function unlessAdded(error: unknown, goods: object): Promise<ApiResult> {
   const { title, cover } = fieldsOf(goods)
-  const own = { user_id: currentMemberId(), title, page: 1, limit: 100 }
+  const own = { user_id: currentMemberId(), title: toText(title).trim(), page: 1, limit: 100 }
   const answer = isUnclear(error) ? await goodsApi.list(own).catch(() => null) : null
   if (!answer || !toPage<GoodsRecord>(answer.data).items.some((one) => one.cover === cover)) throw error
   return answer

@@ -1,5 +1,6 @@
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
+import { maxGoodsSort } from '@/services/goods/sort'
 import type { ApiResult } from '@/services/request/client'
 import { uploadGoodsImage } from '@/services/upload/storageUpload'
 import { deepCopy } from '@/services/values/deepCopy'
@@ -42,7 +43,6 @@ export interface GoodsPublication {
 
 const onSale = 1
 const offSale = 2
-const highestSort = 999_999
 
 export async function publishGoods(store: AppStore, goods: GoodsPublication): Promise<ApiResult> {
   const { formData, goodsId = '', autoPublishDynamic = 1, returnToMyCard } = deepCopy(goods)
@@ -91,6 +91,6 @@ function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]
     url,
     title,
     status: Number(status) === 0 ? onSale : offSale,
-    sort: Math.min(Math.max(Math.round(toNumber(sort)), 0), highestSort),
+    sort: Math.min(Math.max(Math.round(toNumber(sort)), 0), maxGoodsSort),
   }
 }

@@ -265,10 +265,12 @@ describe('goods', () => {
 
   it('count as added when only the answer of the server was lost', async () => {
     const own = { title: '茶', cover: 'https://media.example/old' }
-    serve({ '/user/goods/add': () => ({ code: 502 }), '/goods/list': () => ({ data: { data: [own] } }) })
-    await expect(store.dispatch('publish/publishGoodsBackground', goods)).rejects.toThrow()
+    const find: Answers[string] = ({ data }) => ({ data: (data as typeof own).title === own.title ? [own] : [] })
+    serve({ '/user/goods/add': () => ({ code: 502 }), '/goods/list': find })
+    const typed = { ...goods, formData: { ...formData, title: '茶 ' } }
+    await expect(store.dispatch('publish/publishGoodsBackground', typed)).rejects.toThrow()
     own.cover = 'https://media.example/a'
-    await store.dispatch('publish/publishGoodsBackground', goods)
+    await store.dispatch('publish/publishGoodsBackground', typed)
     expect(state().failed).toBe(false)
   })
 
