@@ -26,6 +26,7 @@ test('goods are put into the shop in the background, mended, shown to others and
   const answer = page.waitForResponse(/user\/goods\/add/)
   await press(form, '发布商品')
   await expect(page.getByText('商品发布成功')).toBeVisible()
+  await expect(form).toBeHidden()
   const { data } = (await (await answer).json()) as { data: { id: number } }
 
   await follow(page, `${route}?id=${data.id}`)

@@ -4,7 +4,7 @@ import AppMediaPickerGrid from '@/components/form/AppMediaPickerGrid.vue'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { uploadGoodsImage } from '@/services/upload/storageUpload'
 import { sendRequest } from '@/shell/http'
-import { topPage } from '@/shell/pages/stack'
+import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -133,6 +133,20 @@ it('leaves many pictures to the background, unless that fails at once', async ()
   await vi.advanceTimersByTimeAsync(2000)
   vi.useRealTimers()
   expect([topPage()!.route, saved.mock.calls.length]).toEqual(['home', 2])
+})
+
+it('closes after a page that was opened above it while many pictures were left to the background', async () => {
+  await open()
+  await write(4)
+  vi.useFakeTimers()
+  await press('发布商品')
+  await pushPage('/pagesUser/card/myCard')
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  expect(topPage()!.route).toBe('pagesUser/card/myCard')
+  await backPage()
+  await flushPromises()
+  expect(topPage()!.route).toBe('home')
 })
 
 it('asks for a title and a picture, and waits for what is on its way', async () => {

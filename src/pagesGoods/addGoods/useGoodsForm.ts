@@ -12,7 +12,7 @@ import { publishErrorMessage } from '@/services/publish/failureText'
 import type { GoodsPublication } from '@/services/publish/goods'
 import { deepCopy } from '@/services/values/deepCopy'
 import { toText } from '@/services/values/fields'
-import { onUnload, usePage } from '@/shell/pages/page'
+import { onShow, onUnload, usePage } from '@/shell/pages/page'
 import { renamePage, topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { goodsFieldsOf, missingIn, newGoods, type GoodsFields } from './goodsForm'
@@ -42,6 +42,7 @@ export function useGoodsForm(isDeleting: () => boolean) {
   /** Why the goods were not saved. */
   const failure = ref('')
   let leaving: ReturnType<typeof setTimeout> | undefined
+  let isLeft = false
 
   page.title = id ? '编辑商品' : '发布商品'
 
@@ -139,12 +140,14 @@ export function useGoodsForm(isDeleting: () => boolean) {
     failure.value = ''
     send(true).catch((error) => {
       clearTimeout(leaving)
+      isLeft = false
       draft.resume()
       failure.value = publishErrorMessage(error)
       isSaving.value = false
     })
     feedback.toast('商品发布中，发布完成后会有消息提醒')
     leaving = setTimeout(() => {
+      isLeft = true
       draft.handoff()
       void leaveIfOnTop(page)
     }, stay)
@@ -170,6 +173,8 @@ export function useGoodsForm(isDeleting: () => boolean) {
     draft.resume()
   }
 
+  /** Another page was opened above the form before it could close. */
+  onShow(() => isLeft && leaveIfOnTop(page))
   onUnload(() => clearTimeout(leaving))
 
   return { id, form, opened, draft, isSaving, isSaved, failure, save, saveAndPost, goOn }
