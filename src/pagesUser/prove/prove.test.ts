@@ -68,6 +68,13 @@ it('shows all who opened the invitation in the order of time, and offers to open
   expect([unfinished!.find('button').exists(), guest!.find('button').exists()]).toEqual([true, false])
 })
 
+it('stays with a member whose session could not be confirmed yet', async () => {
+  await store.dispatch('session/beginRestore')
+  expect(names()).toContain('陈国栋')
+  await store.dispatch('session/clear')
+  expect(pages.wrapper.text()).toContain('登录后查看我的引荐')
+})
+
 it('reads only those again that could not be read', async () => {
   inviteWaiting.mockRejectedValueOnce(new Error('服务繁忙'))
   await Promise.all(topPage()!.emit('pullDownRefresh'))
