@@ -22,7 +22,7 @@ test('a guest who opens an invitation is seen by the inviter, first as a guest a
   await signIn(guest.getByRole('dialog'), '13911112222')
   await expect(guest.getByRole('dialog')).toBeHidden()
   await invitations.getByRole('tab', { name: '待完善资料' }).tap()
-  await press(people.first(), /未命名用户/)
+  await press(people.first(), /Tavlo用户/)
   await expect(page).toHaveURL(/pagesHome\/index\/my\?id=\d+&user_type=1/)
 
   await page.goBack()

@@ -20,23 +20,26 @@ export interface Referral {
 
 /** Rows that don't say who it is are left out. */
 export const toVouchedFor = (row: ReferralRecord): Referral | null =>
-  row.user ? referralOf(row, row.user, 'prove') : null
+  row.user ? referralOf(row, row.user, firstPresent(row.user_id, row.user.id)) : null
 
 export function toInvited(row: InviteUserRow): Referral {
   const { inviteStatus, invitedAt, tourist_id, user } = row
-  const referral = { ...referralOf(row, user, inviteStatus), invitedAt }
-  return inviteStatus === 'pending_register'
-    ? { ...referral, key: `${inviteStatus}:${toText(tourist_id) || referral.key}`, userId: undefined }
-    : referral
+  const isGuest = inviteStatus === 'pending_register'
+  const userId = isGuest ? undefined : firstPresent(user.id, row.id, row.user_id)
+  return {
+    ...referralOf(row, user, userId),
+    // Without an id, the time tells people apart who have no name either.
+    key: `${inviteStatus}:${firstPresent(tourist_id, userId, row.id) ?? `${user.name}:${invitedAt}`}`,
+    invitedAt,
+  }
 }
 
-function referralOf(row: PersonRecord, user: PersonRecord, kind: string): Referral {
+function referralOf(row: PersonRecord, user: PersonRecord, userId?: Id): Referral {
   const { company_name, job_name, address } = user.company ?? {}
-  const userId = firstPresent(user.id, row.id, row.user_id)
   return {
-    key: `${kind}:${userId ?? toText(user.name)}`,
+    key: toText(userId ?? user.name),
     person: { ...user, user_achievement: row.user_achievement },
-    name: firstPresent(user.name) ?? '未命名用户',
+    name: firstPresent(user.name) ?? 'Tavlo用户',
     isCertified: Number(firstPresent(row.is_auth, user.is_auth)) === 1,
     userId,
     work: entriesOf([company_name, job_name]).filter(Boolean).join(' '),
