@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { userApi } from '@/services/profile/userApi'
 import { wxCodeApi } from '@/services/share/wxCodeApi'
 import { saveToAlbum } from '@/shell/media/album'
 import { pushPage, topPage } from '@/shell/pages/stack'
@@ -49,13 +50,14 @@ async function open(query = '') {
 
 const toasts = () => vi.mocked(showToast).mock.calls.map(([{ text }]) => text)
 
-it('saves the poster with its code, however soon after the code has come', async () => {
+it('saves the poster with its code once, however soon after the code has come', async () => {
   let finish = (_path: string) => {}
   vi.mocked(drawPoster).mockImplementation((_profile, code) =>
     code ? new Promise((resolve) => (finish = resolve)) : Promise.resolve('blob:empty'),
   )
   const { press } = await open()
   expect(wxCodeApi.qrcode).toHaveBeenCalledWith({ path: '/pages/index/index?type=share&userId=7' })
+  await press('保存图片')
   await press('保存图片')
   expect(saveToAlbum).not.toHaveBeenCalled()
   finish('blob:complete')
@@ -78,6 +80,13 @@ it('saves nothing before the code has come, nor after it could not be read, and 
   await press('服务器繁忙，点击重试')
   await press('保存图片')
   expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith('blob:complete')
+})
+
+it('learns from the profile who the member is when the sign-in has not told', async () => {
+  signIn('')
+  vi.spyOn(userApi, 'profile').mockResolvedValue({ data: { id: 7 } } as never)
+  await open()
+  expect(wxCodeApi.qrcode).toHaveBeenCalledWith({ path: '/pages/index/index?type=share&userId=7' })
 })
 
 it('draws the code for new friends without the server', async () => {

@@ -1,4 +1,5 @@
-import { onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
+import { useBusy } from '@/composables/useBusy'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { saveBase64Image } from '@/services/media/base64Image'
 import { handlePermissionFailure } from '@/services/permissions/failures'
@@ -17,6 +18,8 @@ export function useMyCode(isForFriends: boolean) {
   const poster = ref('')
   const failure = ref('')
   const isReading = ref(false)
+  const isDrawing = ref(false)
+  const { isBusy: isSaving, run } = useBusy()
   let code: PosterCode | undefined
   let drawing = Promise.resolve('')
   const begin = newestOnly()
@@ -24,16 +27,21 @@ export function useMyCode(isForFriends: boolean) {
 
   function draw(): void {
     const isNewest = begin()
+    isDrawing.value = true
     drawing = drawPoster(store.state.user.profile, code)
-    drawing.then(
-      (path) => {
-        if (isNewest()) poster.value = path
-      },
-      (error) => {
-        appMonitor.reportError(error, { module: 'myCode', operation: 'draw' })
-        if (isNewest()) feedback.toast('名片生成失败')
-      },
-    )
+    drawing
+      .then(
+        (path) => {
+          if (isNewest()) poster.value = path
+        },
+        (error) => {
+          appMonitor.reportError(error, { module: 'myCode', operation: 'draw' })
+          if (isNewest()) feedback.toast('名片生成失败')
+        },
+      )
+      .finally(() => {
+        if (isNewest()) isDrawing.value = false
+      })
   }
 
   async function read(): Promise<void> {
@@ -43,7 +51,9 @@ export function useMyCode(isForFriends: boolean) {
     code = undefined
     try {
       if (!store.state.user.profile?.id) await store.dispatch('user/loadProfile').catch(() => null)
-      code = await (isForFriends ? codeForFriends() : codeForGuests())
+      const memberId = currentMemberId()
+      if (!memberId) throw new Error('请先登录后获取邀请码')
+      code = await (isForFriends ? codeForFriends(memberId) : codeForGuests(memberId))
     } catch (error) {
       appMonitor.reportError(error, { module: 'myCode', operation: 'getCode' })
       failure.value = failureText(error, '二维码生成失败，请重试')
@@ -72,18 +82,26 @@ export function useMyCode(isForFriends: boolean) {
     }
   }
 
-  return { poster, failure, draw, read, save }
+  return {
+    poster,
+    failure,
+    isWaiting: computed(() => isReading.value || isDrawing.value),
+    isSaving,
+    draw,
+    read,
+    save: () => run(save, '保存失败'),
+  }
 }
 
-async function codeForFriends(): Promise<PosterCode> {
+async function codeForFriends(memberId: string): Promise<PosterCode> {
   return {
-    draw: await textCode(friendCode(currentMemberId())),
+    draw: await textCode(friendCode(memberId)),
     captions: ['扫一扫，添加我为好友', '使用Tavlo人脉 App 扫描二维码'],
   }
 }
 
-async function codeForGuests(): Promise<PosterCode> {
-  const { data } = await wxCodeApi.qrcode({ path: invitationPath(currentMemberId()) })
+async function codeForGuests(memberId: string): Promise<PosterCode> {
+  const { data } = await wxCodeApi.qrcode({ path: invitationPath(memberId) })
   const path = await saveBase64Image(data ?? '')
   const draw = await pictureCode(path).catch((cause) => {
     throw new Error('二维码图片读取失败，请重试', { cause })
