@@ -44,3 +44,29 @@ test('is for members who agree to what it gets', async ({ page }) => {
   await press(assistant, '同意')
   await expect(assistant.getByRole('article')).toHaveText(/^你好/)
 })
+
+test('lets its readers scroll up while it still types a long answer', async ({ page }) => {
+  const assistant = shown(page, route)
+  const content = '供应链要看货源、仓储和账期。\n'.repeat(100)
+  await page.route(/\/v3\/chat\/message\/list/, (call) =>
+    call.fulfill({ json: { code: 0, data: [{ id: '1', type: 'answer', content }] } }),
+  )
+  await openAs(page, 'zhoujianing')
+  await press(shown(page), /TavloAI/)
+  await press(assistant, '同意')
+  await assistant.getByPlaceholder('发送消息...').fill('怎样选供应链？')
+  await press(assistant, '发送')
+
+  const answer = assistant.getByText(/^供应链要看/)
+  const height = async () => (await answer.boundingBox())!.height
+  await expect.poll(height).toBeGreaterThan(1200)
+  const list = assistant.getByRole('log')
+  /** How much there is above the screen. */
+  const read = await list.evaluate((log) => {
+    log.scrollTop -= 200
+    return log.scrollHeight + log.scrollTop
+  })
+  await expect.poll(height).toBeGreaterThan(2400)
+  const readAfter = await list.evaluate((log) => log.scrollHeight + log.scrollTop)
+  expect(Math.abs(readAfter - read)).toBeLessThan(100)
+})
