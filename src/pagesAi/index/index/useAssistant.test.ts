@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { aiConfigApi } from '@/services/ai/api'
 import type { ApiResult } from '@/services/request/client'
 import { aiPrivacyAgreedKey, storage } from '@/services/storage'
+import { backPage, pushPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { useAssistant } from './useAssistant'
@@ -16,7 +17,10 @@ beforeEach(async () => {
   vi.spyOn(aiConfigApi, 'tips').mockResolvedValue(answer('你好'))
   storage.set(aiPrivacyAgreedKey, true)
   await signIn('7')
-  await openPages({ assistant: { setup: () => ((page = useAssistant()), () => null) } })
+  await openPages({
+    assistant: { setup: () => ((page = useAssistant()), () => null) },
+    card: { render: () => null },
+  })
 })
 
 it.each([[undefined], ['true'], [1]])('sends nothing before the member has agreed; %j is no consent', async (stored) => {
@@ -47,4 +51,25 @@ it('stays with a member who signs in anew on the page, and begins with the next 
   await signIn('8')
   await loginPopup.onSuccess()
   expect(assistant.value?.client.userId).toBe('tavlo_8')
+})
+
+it('is not left to whoever has signed in on a page above', async () => {
+  await page.start()
+  await pushPage('/card')
+  await signIn('8')
+  storage.remove(aiPrivacyAgreedKey)
+  await backPage()
+  expect([page.assistant.value, page.asksForConsent.value]).toEqual([undefined, true])
+})
+
+it('drops a connection that comes when its member has left', async () => {
+  let connect = (_config: typeof config) => {}
+  vi.mocked(aiConfigApi.token).mockReturnValueOnce(new Promise((resolve) => (connect = resolve)))
+  const starting = page.start()
+  await signIn('8')
+  storage.remove(aiPrivacyAgreedKey)
+  await page.loginPopup.onSuccess()
+  connect(config)
+  await starting
+  expect([page.assistant.value, page.isConnecting.value]).toEqual([undefined, false])
 })

@@ -7,6 +7,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
 import { aiPrivacyAgreedKey, storage } from '@/services/storage'
 import { toText } from '@/services/values/fields'
+import { onShow } from '@/shell/pages/page'
 import { store } from '@/store'
 
 export interface Assistant {
@@ -27,11 +28,16 @@ export function useAssistant() {
   onScopeDispose(begin)
 
   const start = () => gate(prepare)
+  /** On a page above, the session can have ended and somebody else have signed in. */
+  onShow(() => assistant.value && start())
 
   /** A session can end on the open page, and somebody else sign in, who gets an assistant of their own. */
   function prepare(): Promise<void> | void {
     if (assistant.value?.memberId !== currentMemberId()) assistant.value = undefined
     if (storage.get(aiPrivacyAgreedKey) === true) return connect()
+    // A connection that is still under way is for whoever was here before.
+    begin()
+    isConnecting.value = false
     asksForConsent.value = true
   }
 
