@@ -3,6 +3,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { handleUnauthorized } from '@/services/lostSession'
 import { navigation } from '@/services/navigation'
 import { userApi } from '@/services/profile/userApi'
+import { backPage, pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { openPerson } from './openPerson'
 
@@ -30,6 +32,17 @@ it.each([
   vi.spyOn(userApi, 'certification').mockImplementation(certification)
   await openPerson({ chatItemId: '', userId })
   expect(said.mock.calls).toEqual([expected])
+})
+
+it('leaves those in peace who have left meanwhile', async () => {
+  vi.spyOn(userApi, 'certification').mockImplementation(async () => {
+    await backPage()
+    return approved()
+  })
+  await openPages({ home: { render: () => null }, assistant: { render: () => null } })
+  await pushPage('/assistant')
+  await openPerson({ chatItemId: '', userId: '9' })
+  expect(said).not.toHaveBeenCalled()
 })
 
 it('asks those to sign in whose session has ended', async () => {
