@@ -48,7 +48,7 @@ it.each([
 
 it('shows the cover of goods without other pictures, and asks for a price that is not named', async () => {
   await open({ cover: picture('cover'), goods_imgs: [], detail_img: [picture('a'), picture('b')], price: '', unit: '件' })
-  expect(pages.wrapper.get('.line').text()).toBe('¥询价/件浏览量 0')
+  expect(pages.wrapper.get('.line').text()).toBe('询价/件浏览量 0')
   await button('查看图片1').trigger('click')
   await button('查看详情图片2').trigger('click')
   expect(vi.mocked(previewImages).mock.calls).toEqual([

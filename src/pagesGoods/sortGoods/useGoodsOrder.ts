@@ -3,7 +3,7 @@ import type { DragSortRow } from '@/components/form/AppDragSortList.vue'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { fetchAllGoodsForSort } from '@/services/goods/allGoods'
 import { goodsApi } from '@/services/goods/api'
-import { goodsPicture } from '@/services/goods/look'
+import { goodsPicture, priceText } from '@/services/goods/look'
 import type { GoodsRecord } from '@/services/goods/records'
 import { computeGoodsSortUpdates } from '@/services/goods/sort'
 import { presetImageUrl } from '@/services/media/imageUrls'
@@ -77,7 +77,7 @@ function toRow({ id, title, price, cover, goods_imgs }: GoodsRecord): DragSortRo
   return {
     id: toText(id),
     title: toText(title),
-    subtitle: `¥${toText(price)}`,
+    subtitle: priceText({ price }),
     image: presetImageUrl(goodsPicture({ cover, goods_imgs }), 'feedGoods'),
   }
 }

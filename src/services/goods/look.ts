@@ -14,7 +14,7 @@ const picturesOf = (list: GoodsRecord['goods_imgs']): string[] => entriesOf(list
 export const isOffShelf = ({ status }: GoodsRecord): boolean => Number(status) === 2
 
 /** Owners type words too, such as "面议". */
-export function priceText({ price }: GoodsRecord): string {
+export function priceText({ price }: { price?: unknown }): string {
   const text = toText(price).trim()
   return /^\d/.test(text) ? `¥${text}` : text
 }
