@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { requestId } from 'hono/request-id'
 import { activitiesApi } from './api/activities'
-import { applicationsApi, localApplications } from './api/applications'
+import { applicationsApi } from './api/applications'
 import { articlePages, articlesApi } from './api/articles'
 import { assistantApi } from './api/assistant'
 import { authApi } from './api/auth'
@@ -13,7 +13,7 @@ import { certificationApi } from './api/certification'
 import { chainApi } from './api/chain'
 import { chatRulesApi } from './api/chatRules'
 import { circleApi } from './api/circle'
-import { codesApi, localCodes } from './api/codes'
+import { codesApi } from './api/codes'
 import { commentsApi } from './api/comments'
 import { complaintsApi } from './api/complaints'
 import { configApi } from './api/config'
@@ -29,18 +29,20 @@ import { goodNewsApi } from './api/goodNews'
 import { goodsApi } from './api/goods'
 import { helpApi } from './api/help'
 import { invitationsApi } from './api/invitations'
-import { localTools, meetTrouble } from './api/local'
 import { lotteriesApi } from './api/lotteries'
 import { mapApi } from './api/map'
 import { medalsApi } from './api/medals'
 import { membershipsApi } from './api/memberships'
-import { liveNotices, livePushes, messagesApi } from './api/notices'
-import { localFoundings, organizationsApi } from './api/organizations'
-import { localPayments, paymentsApi } from './api/payments'
+import { liveNotices, livePushes, noticesApi } from './api/notices'
+import { organizationsApi } from './api/organizations'
+import { paymentsApi } from './api/payments'
 import { peopleApi } from './api/people'
 import { postsApi } from './api/posts'
+import { profileApi } from './api/profile'
+import { profileEditsApi } from './api/profileEdits'
 import { rankingsApi } from './api/rankings'
-import { localReleases, releasePackages, releasesApi } from './api/releases'
+import { releasePackages, releasesApi } from './api/releases'
+import { schoolsApi } from './api/schools'
 import { searchApi } from './api/search'
 import { checkSignature } from './api/signature'
 import { smsApi } from './api/sms'
@@ -49,16 +51,14 @@ import { storageApi } from './api/storage'
 import { trackingApi } from './api/tracking'
 import { tribesApi } from './api/tribes'
 import { pictureUpload, uploadsApi } from './api/uploads'
-import { userApi } from './api/profile'
 import { videosApi } from './api/videos'
 import { visitsApi } from './api/visits'
 import { walletsApi } from './api/wallets'
-import { profileEditsApi } from './api/profileEdits'
-import { schoolsApi } from './api/schools'
 import { botPlatform } from './bot'
 import { chatCloud } from './chat'
 import { liveChat } from './chat/live'
-import { chatTools } from './chat/tools'
+import { localTools } from './local'
+import { meetTrouble } from './local/trouble'
 import { Refusal } from './refusal'
 import type { BackendOptions } from './settings'
 import { socketUpgrades, type SocketServers } from './sockets'
@@ -97,11 +97,12 @@ const families = [
   lotteriesApi,
   medalsApi,
   membershipsApi,
-  messagesApi,
+  noticesApi,
   organizationsApi,
   paymentsApi,
   peopleApi,
   postsApi,
+  profileApi,
   profileEditsApi,
   rankingsApi,
   releasesApi,
@@ -112,7 +113,6 @@ const families = [
   trackingApi,
   tribesApi,
   uploadsApi,
-  userApi,
   videosApi,
   visitsApi,
   walletsApi,
@@ -180,12 +180,6 @@ function appServer(signingKey: string): Backend {
     await next()
   })
   localTools(front)
-  localApplications(front)
-  localCodes(front)
-  localFoundings(front)
-  localPayments(front)
-  localReleases(front)
-  chatTools(front)
   front.use(meetTrouble())
   pictureUpload(front)
   contactTemplates(front)

@@ -3,12 +3,11 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { checkIn, type Application } from '../world/application'
 import { isActivity } from '../world/content'
-import { cancelSignUp, chargeFor, reviewApplication, signUp } from '../world/signUp'
+import { cancelSignUp, chargeFor, signUp } from '../world/signUp'
 import { activityNamed, ownActivity } from './activities'
-import { answer, memberOf, type Backend, type Call } from './context'
+import { answer, memberOf, type Backend } from './context'
 import { isInRegion } from './feed'
 import { bodyOf, pageOf, textOf } from './fields'
-import { memberNamed } from './local'
 
 /** Taking part in activities. */
 export function applicationsApi(front: Backend): void {
@@ -110,23 +109,4 @@ function signUpCalls(front: Backend): void {
     const { id } = signUp(c.var.world, member, activity, form, Number(body.tavlo_val))
     return answer(c, { id }, '报名成功')
   })
-}
-
-/** Decides, as the platform's reviewer, of a member's application or of the voucher that pays for it. */
-export function localApplications(front: Backend): void {
-  front.post('/local/application', async (c) => {
-    const body = await bodyOf(c)
-    const application = applicationNamed(c, memberNamed(c, body).id, textOf(body.title))
-    reviewApplication(c.var.world, application, body.decision !== 'refuse', textOf(body.reason))
-    return c.json(application)
-  })
-}
-
-function applicationNamed(c: Call, userId: number, title: string): Application {
-  const { applications, contents } = c.var.world
-  const found = applications
-    .where(({ user_id, content_id }) => user_id === userId && contents.get(content_id)?.title === title)
-    .at(-1)
-  if (!found) throw new Refusal(`没有对活动“${title}”的报名`)
-  return found
 }

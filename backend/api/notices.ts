@@ -6,7 +6,7 @@ import { validSession } from '../world/session'
 import { answer, memberOf, type Backend } from './context'
 import { bodyOf } from './fields'
 
-export function messagesApi(front: Backend): void {
+export function noticesApi(front: Backend): void {
   /** What the member's phone does not have yet, and the newest of each kind whether read or not. */
   front.get('/msg/unread/list', (c) => {
     const { id } = memberOf(c)

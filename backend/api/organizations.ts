@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import { escaped } from '../texts/html'
-import { applyToFound, decideFounding, type FoundingForm } from '../world/founding'
+import { applyToFound, type FoundingForm } from '../world/founding'
 import { askToJoin } from '../world/joining'
 import { isFounded, organizationsManagedBy, type Organization } from '../world/organization'
 import { pointOf } from '../world/place'
@@ -108,16 +108,4 @@ function formOf(kind: Kind, body: Fields): FoundingForm {
 /** A plain text as HTML. */
 function paragraphsOf(text: string): string {
   return escaped(text).replace(/.+/g, '<p>$&</p>')
-}
-
-/** Decides, as the platform's reviewer, of founding the branch or chamber of this title. */
-export function localFoundings(front: Backend): void {
-  front.post('/local/founding', async (c) => {
-    const { title, decision, reason } = await bodyOf(c)
-    const { world } = c.var
-    const organization = world.organizations.where((one) => one.title === title).at(-1)
-    if (!organization) throw new Refusal(`没有创建“${textOf(title)}”的申请`)
-    decideFounding(world, organization, decision !== 'refuse', textOf(reason))
-    return c.json(organization)
-  })
 }

@@ -1,11 +1,5 @@
 import { Refusal } from '../refusal'
-import {
-  checkPayable,
-  confirmPayment,
-  confirmPaymentLate,
-  payByTransfer,
-  type Order,
-} from '../world/order'
+import { checkPayable, payByTransfer, type Order } from '../world/order'
 import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, textOf } from './fields'
 
@@ -49,20 +43,4 @@ function ownOrder(c: Call, id: unknown): Order {
   const order = c.var.world.orders.get(id)
   if (order?.user_id !== member.id) throw new Refusal('订单不存在')
   return order
-}
-
-/**
- * Plays the payment company, which tells the server that an order is paid: at once, or "late". It takes no money for
- * an order that was closed while the member looked at the payment app.
- */
-export function localPayments(front: Backend): void {
-  front.post('/local/payment', async (c) => {
-    const { order_id, outcome } = await bodyOf(c)
-    const order = c.var.world.orders.get(order_id)
-    if (!order) throw new Refusal(`没有订单“${textOf(order_id)}”`)
-    if (!order.isOnItsWay) checkPayable(order)
-    if (outcome === 'late') confirmPaymentLate(c.var.world, order)
-    else confirmPayment(order)
-    return c.json({ pay_status: order.pay_status })
-  })
 }

@@ -1,7 +1,7 @@
 import { getCookie } from 'hono/cookie'
 import { tokenOf, type Backend, type Call } from '../api/context'
 import { bodyOf, isRecord, listOf, textOf } from '../api/fields'
-import { meetTrouble } from '../api/local'
+import { meetTrouble } from '../local/trouble'
 import { Refusal } from '../refusal'
 import {
   assistantUser,

@@ -1,14 +1,13 @@
 import { singleConversationId, type ImUserId } from '@/chat/protocol'
 import type { Backend, Call } from '../api/context'
 import { bodyOf, textOf, type Fields } from '../api/fields'
-import { memberNamed } from '../api/local'
 import { accountOf } from '../world/chat/accounts'
-import { endToken, inboxOf } from '../world/chat/inbox'
 import { newId } from '../world/chat/cloud'
+import { endToken, inboxOf } from '../world/chat/inbox'
 import { deliver } from '../world/chat/messages'
 import { addManyChats } from '../world/seed/chats/many'
+import { memberNamed } from './members'
 
-/** Calls of tests and developers around the chat. */
 export function chatTools(front: Backend): void {
   /** Lets one member write to another. */
   front.post('/local/chat/message', async (c) => {
