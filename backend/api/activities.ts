@@ -2,9 +2,8 @@ import type { ActivityRecord } from '@/services/activities/records'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { isOver, type Activity } from '../world/activity'
-import { isActivity, removeContent, unread, type ActivityContent, type Content } from '../world/content'
+import { isActivity, publish, removeContent, type ActivityContent, type Content } from '../world/content'
 import { articles } from '../world/seed/articles'
-import { timeText } from '../world/time'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { isInRegion } from './feed'
 import { bodyOf, pageOf, textOf, textsOf, type Fields } from './fields'
@@ -75,16 +74,9 @@ function lookBackAt(c: Call, { title }: Content): ActivityRecord['tweet_link'] {
 function organiserCalls(front: Backend): void {
   front.post('/activity/user/add', async (c) => {
     const author = memberOf(c)
-    const activity = c.var.world.contents.add({
-      ...activityFields(await bodyOf(c)),
-      user_id: author.id,
-      data_type: 'activities',
-      tag_ids: [],
-      topics: [],
-      ...unread(),
-      created_at: timeText(c.var.world.now()),
-    })
-    return answer(c, { id: activity.id }, '发布成功')
+    const fields = activityFields(await bodyOf(c))
+    const { id } = publish(c.var.world, { ...fields, data_type: 'activities', user_id: author.id })
+    return answer(c, { id }, '发布成功')
   })
 
   front.post('/activity/user/edit/:id', async (c) => {

@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { removeContent, unread, type Content } from '../world/content'
+import { publish, removeContent, type Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { timeText } from '../world/time'
 import type { World } from '../world'
@@ -24,20 +24,11 @@ export function demandsApi(front: Backend): void {
     const { world } = c.var
     const author = memberOf(c)
     if (!isCertified(author)) throw new Refusal('请先完成身份认证')
-    const created_at = timeText(world.now())
-    const today = world.contents.where(
-      (content) => isDemandOf(author, content) && content.created_at.slice(0, 10) === created_at.slice(0, 10),
-    )
-    if (today.length >= mostPerDay) throw new Refusal(`每日最多发布${mostPerDay}条商机，请明天再来`)
-    world.contents.add({
-      ...demandFields(world, await bodyOf(c)),
-      user_id: author.id,
-      data_type: 'businesses',
-      videos: [],
-      topics: [],
-      ...unread(),
-      created_at,
-    })
+    const today = timeText(world.now()).slice(0, 10)
+    const isOfToday = (content: Content) => isDemandOf(author, content) && content.created_at.startsWith(today)
+    if (world.contents.where(isOfToday).length >= mostPerDay) throw new Refusal(`每日最多发布${mostPerDay}条商机，请明天再来`)
+    const fields = demandFields(world, await bodyOf(c))
+    publish(world, { ...fields, data_type: 'businesses', user_id: author.id })
     return answer(c, null, '发布成功')
   })
 

@@ -1,8 +1,7 @@
 import { Refusal } from '../refusal'
-import { unread } from '../world/content'
+import { publish } from '../world/content'
 import { removeGoods, type Goods } from '../world/goods'
 import type { Member } from '../world/member'
-import { timeText } from '../world/time'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 
@@ -29,7 +28,10 @@ export function goodsApi(front: Backend): void {
     const owner = memberOf(c)
     const body = await bodyOf(c)
     const goods = c.var.world.goods.add({ user_id: owner.id, view: 0, ...goodsFields(body) })
-    if (Number(body.auto_publish_dynamic) === 1) tellFollowers(c, owner, goods)
+    if (Number(body.auto_publish_dynamic) === 1) {
+      const { id: goods_id, title: content, goods_imgs: imgs } = goods
+      publish(c.var.world, { data_type: 'dynamic', user_id: owner.id, goods_id, content, imgs })
+    }
     return answer(c, { id: goods.id }, '发布成功')
   })
 
@@ -121,22 +123,4 @@ function goodsFields(body: Fields): Omit<Goods, 'id' | 'user_id' | 'view'> {
     status: Number(body.status) === 2 ? 2 : 1,
     sort: Number(body.sort) || 0,
   }
-}
-
-function tellFollowers(c: Call, { id }: Member, { id: goods_id, title, goods_imgs }: Goods): void {
-  const { contents, now } = c.var.world
-  contents.add({
-    data_type: 'dynamic',
-    user_id: id,
-    goods_id,
-    title: '',
-    content: title,
-    imgs: goods_imgs,
-    videos: [],
-    tag_ids: [],
-    topics: [],
-    locations: null,
-    ...unread(),
-    created_at: timeText(now()),
-  })
 }

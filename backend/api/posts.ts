@@ -1,11 +1,10 @@
 import { Refusal } from '../refusal'
-import { isPublic, removeContent, toggleLike, unread, type Content } from '../world/content'
+import type { World } from '../world'
+import { isPublic, publish, removeContent, toggleLike, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
 import { organizationsManagedBy } from '../world/organization'
 import type { RegionFields } from '../world/region'
-import { timeText } from '../world/time'
-import type { World } from '../world'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 import { contentRecord } from './records/content'
@@ -14,11 +13,8 @@ import { companyRecord, userRecord } from './records/member'
 export function postsApi(front: Backend): void {
   front.post('/circle/add', async (c) => {
     const author = memberOf(c)
-    c.var.world.contents.add({
-      ...postFields(c.var.world, author, await bodyOf(c)),
-      user_id: author.id,
-      created_at: timeText(c.var.world.now()),
-    })
+    const fields = postFields(c.var.world, author, await bodyOf(c))
+    publish(c.var.world, { ...fields, data_type: 'dynamic', user_id: author.id })
     return answer(c, null, '发布成功')
   })
 
@@ -68,11 +64,7 @@ export function contentNamed(c: Call, id: unknown): Content {
 }
 
 /** A new post; the form leaves out what is empty. */
-function postFields(
-  world: World,
-  author: Member,
-  body: Fields,
-): Omit<Content, 'id' | 'user_id' | 'created_at'> {
+function postFields(world: World, author: Member, body: Fields): Partial<Content> {
   const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body)]
   const goods = world.goods.get(body.user_goods_id)
   if (!content && !imgs.length && !videos.length && !goods) throw new Refusal('请输入动态内容')
@@ -80,15 +72,12 @@ function postFields(
   return {
     organization_id: organizationsManagedBy(world, author).find(({ id }) => organizations.includes(id))?.id,
     goods_id: goods?.id,
-    data_type: 'dynamic',
-    title: '',
     content,
     imgs,
     videos,
     tag_ids: idsOf(body.tag_ids),
     topics: textsOf(body.topics),
     locations: locationIn(body),
-    ...unread(),
   }
 }
 

@@ -96,8 +96,24 @@ export function toggleLike({ liked_by }: Content | Comment, { id }: Member): voi
   if (!liked_by.delete(id)) liked_by.add(id)
 }
 
-/** What a post has that nobody has read yet. */
-export const unread = () => ({ is_top: 0 as const, view: 0, liked_by: new Set<number>() })
+export type Draft = Pick<Content, 'data_type'> & Partial<Content>
+
+/** Adds a post that nobody has read yet. What the draft leaves out stays empty. */
+export const publish = (world: World, draft: Draft): Content =>
+  world.contents.add({
+    title: '',
+    content: '',
+    imgs: [],
+    videos: [],
+    tag_ids: [],
+    topics: [],
+    locations: null,
+    is_top: 0,
+    view: 0,
+    liked_by: new Set(),
+    created_at: timeText(world.now()),
+    ...draft,
+  })
 
 export const commentsOn = (world: World, { id }: Content): Comment[] =>
   world.comments.where(({ content_id }) => content_id === id)

@@ -8,7 +8,7 @@ import { activityStatus } from './application'
 import { setBlock } from './block'
 import { saveMemberAsContact } from './contact'
 import type { ContactImport } from './contactImport'
-import { addComment, isActivity, toggleLike, unread, type ActivityContent } from './content'
+import { addComment, isActivity, publish, toggleLike, type ActivityContent } from './content'
 import { earn, rewards } from './earning'
 import { applyToFound } from './founding'
 import { openInvitation } from './invitation'
@@ -58,20 +58,6 @@ function partsNaming(world: World, { id, name }: Member): string[] {
     .sort()
 }
 
-const post = (user_id: number) => ({
-  data_type: 'dynamic' as const,
-  user_id,
-  title: '',
-  content: '',
-  imgs: [],
-  videos: [],
-  tag_ids: [],
-  topics: [],
-  locations: null,
-  ...unread(),
-  created_at: '',
-})
-
 const isOpenToPay = (world: World, member: Member, content: ActivityContent) =>
   !isFree(content.activity) &&
   content.activity.apply_user_type === '1' &&
@@ -80,9 +66,9 @@ const isOpenToPay = (world: World, member: Member, content: ActivityContent) =>
 /** Leaves something of the member in each of them. */
 async function live(backend: ReturnType<typeof startBackend>, me: Member, other: Member) {
   const { world } = backend
-  const [own, theirs] = [me, other].map(({ id }) => world.contents.add(post(id)))
+  const [own, theirs] = [me, other].map(({ id }) => publish(world, { data_type: 'dynamic', user_id: id }))
   const goods = world.goods.add({ ...world.goods.all()[0]!, user_id: me.id })
-  world.contents.add({ ...post(other.id), goods_id: goods.id })
+  publish(world, { data_type: 'dynamic', user_id: other.id, goods_id: goods.id })
   addComment(world, other, own!, '好')
   const comment = addComment(world, me, theirs!, '好')
   addComment(world, other, theirs!, '谢谢', comment)

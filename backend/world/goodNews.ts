@@ -1,8 +1,8 @@
-import { unread, type Content } from './content'
+import { publish, type Content } from './content'
 import type { Member } from './member'
 import { tellGoodNews } from './news'
 import { later } from './schedule'
-import { second, timeText } from './time'
+import { second } from './time'
 import type { World } from './world'
 
 type GoodNews = Pick<Content, 'title' | 'content'> & {
@@ -21,20 +21,8 @@ export function announce(
 ): void {
   later(world, timeToReview, () => {
     if (!world.members.get(user_id)) return
-    const post = world.contents.add({
-      data_type: 'telegram',
-      user_id,
-      title,
-      content,
-      imgs: [poster],
-      telegram: { image: poster },
-      videos: [],
-      tag_ids: [],
-      topics: [],
-      locations: null,
-      ...unread(),
-      created_at: timeText(world.now()),
-    })
+    const telegram = { image: poster }
+    const post = publish(world, { data_type: 'telegram', user_id, title, content, imgs: [poster], telegram })
     tellGoodNews(world, post, partner_ids)
   })
 }

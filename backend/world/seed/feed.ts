@@ -1,6 +1,6 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { videos, type VideoName } from '../../videos'
-import { addComment, isActivity, type Comment, type Content, type Video } from '../content'
+import { addComment, isActivity, publish, type Comment, type Content, type Draft, type Video } from '../content'
 import { lotteryOf } from '../lottery'
 import { isCertified, memberCalled, type Member } from '../member'
 import { day, hour, minute, timeText } from '../time'
@@ -15,7 +15,7 @@ export function seedFeed(world: World): void {
   for (let place = posts.length - 1; place >= 0; place--) {
     const post = posts[place]!
     const time = writtenAt(world.now(), place / posts.length)
-    const content = world.contents.add(contentOf(world, post, time))
+    const content = publish(world, draftOf(world, post, time))
     seedLikes(world, content, readers, time)
     seedComments(world, content, post, time)
     if (post.activity && isActivity(content)) seedApplications(world, content, post.activity, readers)
@@ -36,7 +36,7 @@ function writtenAt(now: number, place: number): number {
   return midnight - Math.floor(before / awake) * day - hour - (before % awake)
 }
 
-function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> {
+function draftOf(world: World, post: Post, time: number): Draft {
   const { by, news, text, pictures = [], film, tag = '创业日常', located } = post
   const account = world.accounts.find(({ name }) => name === by)
   const author = account ? undefined : memberCalled(world, by)
@@ -45,7 +45,6 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     user_id: author?.id,
     operation_user_id: account?.id,
     organization_id: world.organizations.find(({ title }) => title === post.inNameOf)?.id,
-    title: '',
     content: (news ? `${news}\n${text}` : text).replaceAll('\n', '<br>'),
     imgs: pictures.map(world.pictureUrl),
     videos: film ? [filmOf(world, film)] : [],
@@ -56,8 +55,6 @@ function contentOf(world: World, post: Post, time: number): Omit<Content, 'id'> 
     locations: located && author ? locationOf(author.company) : null,
     is_top: post.pinned && !post.inNameOf ? 1 : 0,
     is_pinned: post.pinned && post.inNameOf !== undefined,
-    view: 0,
-    liked_by: new Set(),
     created_at: timeText(time),
     ...kindOf(world, post, author),
   }
