@@ -14,10 +14,10 @@ import {
   type Membership,
   type Organization,
 } from '../world/organization'
-import { pointOf, type Point } from '../world/place'
+import type { Point } from '../world/place'
 import { presidentRule } from '../world/seed/organizationTexts'
 import { answer, memberOf, type Backend } from './context'
-import { bodyOf, pageOf, textOf } from './fields'
+import { bodyOf, originOf, pageOf, textOf } from './fields'
 import { organizationNamed } from './organizations'
 import { companyRecord, userRecord } from './records/member'
 import { organizationDetail, organizationRecord } from './records/organization'
@@ -115,9 +115,8 @@ function joinedCalls(front: Backend): void {
   front.get('/branch/my/list', (c) => {
     const { world } = c.var
     const member = memberOf(c)
-    const origin = pointOf({ latitude: c.req.query('lat'), longitude: c.req.query('lng') })
     const joined = branchesOf(world, member).filter(({ branch }) => branch.president_id !== member.id)
-    return answer(c, pageOf(c, joined, (row) => joinedRecord(world, member, row, origin)))
+    return answer(c, pageOf(c, joined, (row) => joinedRecord(world, member, row, originOf(c))))
   })
 
   front.delete('/branch/my/exit/:id', (c) => {

@@ -6,14 +6,14 @@ import { cardCoverIn, checkNotBlocked } from '../world/card'
 import { saveMemberAsContact } from '../world/contact'
 import { visibleMobile, type Member } from '../world/member'
 import { answer, memberOf, memberWithId, viewerOf, type Backend, type Call } from './context'
-import { bodyOf } from './fields'
+import { bodyOf, idIn } from './fields'
 import { companyRecord, identitiesOf, tagRecords, tiesOf, userRecord } from './records/member'
 
 /** Members' business cards; guests may look as well. */
 export function cardsApi(front: Backend): void {
   front.get('/user/card/info', (c) => {
-    const id = Buffer.from(c.req.query('u_key') ?? '', 'base64').toString()
-    return answer(c, cardRecord(c.var.world, viewerOf(c), cardOwner(c, id)))
+    const owner = cardOwner(c, idIn(c.req.query('u_key')))
+    return answer(c, cardRecord(c.var.world, viewerOf(c), owner))
   })
 
   front.post('/user/card/generate-bind', async (c) => {

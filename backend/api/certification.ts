@@ -8,7 +8,7 @@ import {
 import { isFoundBy, type Member } from '../world/member'
 import { tellCertification } from '../world/news'
 import { answer, memberOf, memberWithId, type Backend } from './context'
-import { bodyOf, pageOf, textsOf } from './fields'
+import { bodyOf, idIn, pageOf, textsOf } from './fields'
 import { badgesOf, referralRecord } from './records/member'
 
 const expectations = [
@@ -42,10 +42,9 @@ export function certificationApi(front: Backend): void {
 
 function vouchingCalls(front: Backend): void {
   /** Guests may read it too: they come from a shared link. */
-  front.get('/user/prove/auth/info', (c) => {
-    const id = Buffer.from(c.req.query('user_id') ?? '', 'base64').toString()
-    return answer(c, publicRecord(memberWithId(c, id)))
-  })
+  front.get('/user/prove/auth/info', (c) =>
+    answer(c, publicRecord(memberWithId(c, idIn(c.req.query('user_id'))))),
+  )
 
   front.post('/user/prove/for', async (c) => {
     const referrer = memberOf(c)

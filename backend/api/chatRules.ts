@@ -1,10 +1,10 @@
 import { Refusal } from '../refusal'
+import type { World } from '../world'
 import { allowanceOf, confirmChat, countChat, hasConfirmed } from '../world/allowance'
 import { isBlocked, setBlock, type Block, type BlockType } from '../world/block'
 import type { Member } from '../world/member'
-import type { World } from '../world'
 import { answer, memberOf, memberWithId, type Backend, type Call } from './context'
-import { bodyOf, pageOf, textOf } from './fields'
+import { bodyOf, idIn, pageOf, textOf } from './fields'
 import { companyRecord, userRecord } from './records/member'
 
 const greetings = [
@@ -50,9 +50,9 @@ function blockCalls(front: Backend): void {
   front.get('/user/block/show', (c) => {
     const { config_user_id = '', type } = c.req.query()
     const isKey = !/^\d+$/.test(config_user_id)
-    const id = isKey ? Buffer.from(config_user_id, 'base64').toString() : config_user_id
-    const pair = [memberOf(c), otherMember(c, id)] as const
-    const [owner, other] = isKey ? [pair[1], pair[0]] : pair
+    const viewer = memberOf(c)
+    const named = otherMember(c, isKey ? idIn(config_user_id) : config_user_id)
+    const [owner, other] = isKey ? [named, viewer] : [viewer, named]
     return answer(c, { value: isBlocked(c.var.world, owner, other, typeOf(type)) ? 2 : 1 })
   })
 

@@ -2,12 +2,23 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { PrivateContact } from '../world/contact'
 import type { Member } from '../world/member'
-import { nearestFirst, pointOf } from '../world/place'
+import { nearestFirst } from '../world/place'
 import { picturedCard, recognizeContact } from '../world/recognition'
 import { contactTerms, matchingTerms, suggestionsFor } from '../world/search'
 import { timeText } from '../world/time'
 import { answer, memberOf, type Backend, type Call } from './context'
-import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
+import {
+  bodyOf,
+  idIn,
+  idsOf,
+  isRecord,
+  listOf,
+  originOf,
+  pageOf,
+  textOf,
+  textsOf,
+  type Fields,
+} from './fields'
 import { contactRecord, sharedContactRecord } from './records/contact'
 
 /** The private book of the signed-in member. */
@@ -30,7 +41,7 @@ function readingCalls(front: Backend): void {
     const { world } = c.var
     const { keyword = '', keyword_type } = c.req.query()
     const tagIds = idsOf(c.req.queries('pu_tags[]'))
-    const origin = pointOf({ latitude: c.req.query('lat'), longitude: c.req.query('lng') })
+    const origin = originOf(c)
     const isWanted = (contact: PrivateContact) =>
       (!tagIds.length || contact.tag_ids.some((id) => tagIds.includes(id))) &&
       (!keyword || matchingTerms(contactTerms(world, contact), keyword, keyword_type).length > 0)
@@ -51,8 +62,7 @@ function readingCalls(front: Backend): void {
   )
 
   front.get('/private/user/share/detail', (c) => {
-    const id = Buffer.from(c.req.query('id') ?? '', 'base64').toString()
-    const contact = c.var.world.contacts.get(id)
+    const contact = c.var.world.contacts.get(idIn(c.req.query('id')))
     if (!contact) throw new Refusal('分享的人脉不存在或已删除')
     return answer(c, sharedContactRecord(c.var.world, contact))
   })

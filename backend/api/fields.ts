@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { pointOf, type Point } from '../world/place'
 import type { Call } from './context'
 
 export type Fields = Record<string, unknown>
@@ -24,10 +25,17 @@ export const textOf = (value: unknown): string =>
 
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
+/** The id in a key of a shared link. */
+export const idIn = (key: unknown): string => Buffer.from(textOf(key), 'base64').toString()
+
 export const idsOf = (value: unknown): number[] =>
   listOf(value).map(Number).filter(Number.isInteger)
 
 export const textsOf = (value: unknown): string[] => listOf(value).map(textOf).filter(Boolean)
+
+/** Where the phone is, if it tells. */
+export const originOf = (c: Call): Point | undefined =>
+  pointOf({ latitude: c.req.query('lat'), longitude: c.req.query('lng') })
 
 /** One page of the rows, as the request's `page` and `limit` ask for it. */
 export function pageOf<Row, Shown>(c: Call, rows: Row[], show: (row: Row) => Shown) {
@@ -37,7 +45,6 @@ export function pageOf<Row, Shown>(c: Call, rows: Row[], show: (row: Row) => Sho
     data: rows.slice((current_page - 1) * limit, current_page * limit).map(show),
     current_page,
     last_page: Math.max(1, Math.ceil(rows.length / limit)),
-    per_page: limit,
     total: rows.length,
   }
 }

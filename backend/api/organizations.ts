@@ -3,11 +3,10 @@ import { escaped } from '../texts/html'
 import { applyToFound, type FoundingForm } from '../world/founding'
 import { askToJoin } from '../world/joining'
 import { isFounded, organizationsManagedBy, type Organization } from '../world/organization'
-import { pointOf } from '../world/place'
 import { holds, organizationWords } from '../world/search'
 import { branchExplain } from '../world/seed/organizationTexts'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
-import { bodyOf, pageOf, textOf, type Fields } from './fields'
+import { bodyOf, originOf, pageOf, textOf, type Fields } from './fields'
 import { contentNamed, regionOf } from './posts'
 import { chartRecords, organizationDetail, organizationRecord } from './records/organization'
 
@@ -70,8 +69,8 @@ export function organizationNamed(c: Call, kind: Kind): Organization {
 function pageOfKind(c: Call, wanted: Kind) {
   const { world } = c.var
   const viewer = viewerOf(c)
-  const { title = '', city_id, lat, lng, sortBy, sortOrder } = c.req.query()
-  const origin = pointOf({ latitude: lat, longitude: lng })
+  const { title = '', city_id, sortBy, sortOrder } = c.req.query()
+  const origin = originOf(c)
   const found = world.organizations
     .where((one) => one.kind === wanted && isFounded(one) && (!city_id || one.city_id === Number(city_id)))
     .filter((organization) => holds(organizationWords(world, organization), title))

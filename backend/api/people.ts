@@ -5,14 +5,14 @@ import { membershipIn } from '../world/organization'
 import { nearestFirst, pointOf } from '../world/place'
 import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
 import { answer, viewerOf, type Backend, type Call } from './context'
-import { pageOf } from './fields'
+import { originOf, pageOf } from './fields'
 import { nearbyRecord } from './records/member'
 
 /** Members around a point, in lists and on maps; guests may look as well. */
 export function peopleApi(front: Backend): void {
   front.get('/user/map/list', (c) => {
     const viewer = viewerOf(c)
-    const origin = pointOf({ latitude: c.req.query('lat'), longitude: c.req.query('lng') })
+    const origin = originOf(c)
     const members = nearestFirst(wantedMembers(c, viewer), origin, ({ company }) => company)
     const show = (member: Member) => nearbyRecord(c.var.world, viewer, member, origin)
     return answer(c, pageOf(c, members, show))

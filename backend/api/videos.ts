@@ -2,7 +2,7 @@ import { Refusal } from '../refusal'
 import type { Content } from '../world/content'
 import { answer, viewerOf, type Backend } from './context'
 import { isListed } from './feed'
-import { bodyOf, pageOf, textOf } from './fields'
+import { bodyOf, idIn, pageOf } from './fields'
 import { contentNamed } from './posts'
 import { contentRecord } from './records/content'
 
@@ -35,7 +35,7 @@ export function videosApi(front: Backend): void {
   /** How far somebody watched a video; guests count too. */
   front.post('/content/view', async (c) => {
     const { key, read_time, read_percent } = await bodyOf(c)
-    contentNamed(c, Buffer.from(textOf(key), 'base64').toString())
+    contentNamed(c, idIn(key))
     const isWatched = Number(read_time) >= 0 && Number(read_percent) >= 1 && Number(read_percent) <= 100
     if (!isWatched) throw new Refusal('观看记录格式错误')
     return answer(c)

@@ -99,8 +99,7 @@ export function nearbyRecord(
   member: Member,
   origin?: Point,
 ) {
-  const { company } = member
-  const { full_address, ...companyFields } = companyRecord(company)
+  const company = companyRecord(member.company)
   return {
     id: member.id,
     user_id: member.id,
@@ -113,7 +112,7 @@ export function nearbyRecord(
     city: company.city,
     area: company.area,
     address: company.address,
-    full_address,
+    full_address: company.full_address,
     latitude: company.latitude,
     longitude: company.longitude,
     distance: distanceTo(origin, company),
@@ -122,7 +121,7 @@ export function nearbyRecord(
     product_imgs: company.product_imgs,
     identifies: identitiesOf(world, member),
     user: userRecord(member),
-    company: { ...companyFields, full_address },
+    company,
     ...badgesOf(member),
     ...tiesOf(world, viewer, member),
   }
