@@ -8,6 +8,7 @@ import type { Member } from '../world/member'
 import {
   membershipIn,
   membersOf,
+  offices,
   ownBranchOf,
   presidedBy,
   showBranch,
@@ -16,7 +17,7 @@ import {
 } from '../world/organization'
 import type { Point } from '../world/place'
 import { presidentRule } from '../world/seed/organizationTexts'
-import { answer, memberOf, type Backend } from './context'
+import { answer, memberOf, type Backend, type Call } from './context'
 import { bodyOf, originOf, pageOf, textOf } from './fields'
 import { organizationNamed } from './organizations'
 import { companyRecord, userRecord } from './records/member'
@@ -32,6 +33,7 @@ export function branchesApi(front: Backend): void {
       branch ? { ...organizationDetail(c.var.world, member, branch), president_rule: presidentRule } : null,
     )
   })
+  front.get('/branch/president/rule', (c) => answer(c, presidentRule))
   codeCall(front)
   requestCalls(front)
   memberCalls(front)
@@ -102,13 +104,41 @@ function memberCalls(front: Backend): void {
 
   front.delete('/branch/my/member/branch/del/:id', (c) => {
     const { world } = c.var
-    const own = presidedBy(world, memberOf(c)).flatMap((organization) => membersOf(world, organization))
-    const membership = own.find(({ id }) => id === Number(c.req.param('id')))
-    if (!membership) throw new Refusal('该成员不存在')
+    const membership = managedMembership(c, c.req.param('id'))
     if (membership.job) throw new Refusal('担任职务的成员不能删除')
     world.memberships.remove((row) => row === membership)
     return answer(c, null, '删除成功')
   })
+
+  /** Gives a member an office, below the president's own. */
+  front.post('/branch/my/member/job/add', async (c) => {
+    const { id, job } = await bodyOf(c)
+    const office = offices.slice(1).find((name) => name === textOf(job))
+    if (!office) throw new Refusal('职务不存在，请重新选择')
+    officeOf(c, id).job = office
+    return answer(c, null, '设置成功')
+  })
+
+  front.delete('/branch/my/member/job/del/:id', (c) => {
+    officeOf(c, c.req.param('id')).job = ''
+    return answer(c, null, '删除成功')
+  })
+}
+
+/** Of a member in what the caller presides over. */
+function managedMembership(c: Call, id: unknown): Membership {
+  const { world } = c.var
+  const own = presidedBy(world, memberOf(c)).flatMap((organization) => membersOf(world, organization))
+  const membership = own.find((row) => row.id === Number(id))
+  if (!membership) throw new Refusal('该成员不存在')
+  return membership
+}
+
+/** The same, where its office may change. */
+function officeOf(c: Call, id: unknown): Membership {
+  const membership = managedMembership(c, id)
+  if (membership.user_id === memberOf(c).id) throw new Refusal('会长的职务不能更改')
+  return membership
 }
 
 function joinedCalls(front: Backend): void {

@@ -77,6 +77,23 @@ it('presidents stay, and those in office can’t be removed', async () => {
   expect((await owner.delete(`/branch/my/member/branch/del/${data.data[0].id}`)).message).toBe('担任职务的成员不能删除')
 })
 
+it('a president gives members offices and takes them back, but stays in their own', async () => {
+  const { owner, own, backend } = await start()
+  const members = async () => (await owner.get(`/branch/my/member/list?branch_id=${own.id}&limit=100`)).data.data
+  const { id } = (await members()).find(({ job }: Row) => !job)
+  const jobOf = async () => (await members()).find((row: Row) => row.id === id).job
+  const give = (member: typeof owner, job: string, row = id) =>
+    member.post('/branch/my/member/job/add', { id: row, job })
+  expect((await give(await backend.as('songyutong'), '理事')).code).toBe(400)
+  expect((await give(owner, '会长')).code).toBe(400)
+  await give(owner, '理事')
+  expect(await jobOf()).toBe('理事')
+  await owner.delete(`/branch/my/member/job/del/${id}`)
+  expect(await jobOf()).toBe('')
+  const self = (await members()).find(({ user_id }: Row) => user_id === owner.id)
+  expect((await owner.delete(`/branch/my/member/job/del/${self.id}`)).message).toBe('会长的职务不能更改')
+})
+
 it('a chamber’s president decides about requests to join it', async () => {
   const { backend, chamber } = await start()
   const applicant = await backend.as('songyutong')
