@@ -5,6 +5,7 @@ import { startBackend } from '../testing'
 import { isFree } from './activity'
 import { confirmChat, countChat } from './allowance'
 import { activityStatus } from './application'
+import { beginConversation, openAssistantToken, putQuestion } from './assistant'
 import { setBlock } from './block'
 import { saveMemberAsContact } from './contact'
 import type { ContactImport } from './contactImport'
@@ -29,7 +30,7 @@ const mobile = '13900000001'
 
 /** The parts of the world in which a member leaves something. */
 const personal = (
-  'applications blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
+  'applications assistantConversations assistantQuestions assistantTokens blocks cardShares chat chatCounts comments confirmedChats contactImports contactTags contacts ' +
   'contents earnings follows friendRequests friendships goods joinRequests lotteryGuests members ' +
   'memberships noticeSockets notices openedInvitations orders organizations sessions smsCodes tracking tribeApplications visits'
 ).split(' ')
@@ -94,6 +95,8 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   world.contactImports.add({ owner_id: me.id } as ContactImport)
   world.cardShares.set('code', { owner_id: me.id, card_img_url: '' })
   openInvitation(world, 'guest', me)
+  openAssistantToken(world, me)
+  putQuestion(world, beginConversation(world, me, ''), '谁做茶叶？', [])
   world.noticeSockets.set(me.id, new Set())
   const [branch, chamber] = [7, 50].map((organization) => world.organizations.get(organization)!)
   Object.assign(branch!, { president_id: me.id, user_name: me.name })
