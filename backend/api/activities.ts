@@ -129,7 +129,7 @@ function activityFields(body: Fields, former?: Activity): ActivityForm {
     desc: textOf(body.desc),
     cover: textOf(body.cover),
     imgs: textsOf(body.imgs),
-    videos: videosIn(body),
+    videos: videosIn(body.videos),
     locations: locationIn(body),
     activity: {
       ...(former ?? freeTerms),

@@ -1,7 +1,6 @@
 import { Refusal } from '../refusal'
 import { publish } from '../world/content'
 import { removeGoods, type Goods } from '../world/goods'
-import type { Member } from '../world/member'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 
@@ -19,7 +18,7 @@ export function goodsApi(front: Backend): void {
   })
 
   front.get('/goods/detail/:id', (c) => {
-    const goods = goodsNamed(c)
+    const goods = goodsWithId(c, c.req.param('id'))
     if (goods.user_id !== viewerOf(c)?.id) goods.view += 1
     return answer(c, goods)
   })
@@ -36,12 +35,12 @@ export function goodsApi(front: Backend): void {
   })
 
   front.post('/user/goods/edit/:id', async (c) => {
-    Object.assign(ownGoodsNamed(c), goodsFields(await bodyOf(c)))
+    Object.assign(ownGoods(c, c.req.param('id')), goodsFields(await bodyOf(c)))
     return answer(c, null, '保存成功')
   })
 
   front.delete('/user/goods/:id', (c) => {
-    removeGoods(c.var.world, [ownGoodsNamed(c)])
+    removeGoods(c.var.world, [ownGoods(c, c.req.param('id'))])
     return answer(c, null, '删除成功')
   })
 
@@ -66,10 +65,10 @@ function batchCalls(front: Backend): void {
 
   /** Sorts all of them or none: half an order would be neither the old one nor the new one. */
   front.post('/user/goods/sort/batch', async (c) => {
-    const owner = memberOf(c)
+    memberOf(c)
     const items = listOf((await bodyOf(c)).items).map(sortingOf)
     if (!items.length || items.length > mostSorted) throw new Refusal(`每次可以排序1至${mostSorted}件商品`)
-    const places = items.map(({ id, sort }) => ({ goods: ownGoods(c.var.world.goods.get(id), owner), sort }))
+    const places = items.map(({ id, sort }) => ({ goods: ownGoods(c, id), sort }))
     for (const { goods, sort } of places) goods.sort = sort
     return answer(c, null, '排序成功')
   })
@@ -94,18 +93,16 @@ async function goodsMeant(c: Call): Promise<Goods[]> {
   return own
 }
 
-const goodsNamed = (c: Call): Goods => existing(c.var.world.goods.get(c.req.param('id')))
-
-const ownGoodsNamed = (c: Call): Goods => ownGoods(goodsNamed(c), memberOf(c))
-
-function ownGoods(found: Goods | undefined, owner: Member): Goods {
-  const goods = existing(found)
-  if (goods.user_id !== owner.id) throw new Refusal('只能更改自己的商品')
+function goodsWithId(c: Call, id: unknown): Goods {
+  const goods = c.var.world.goods.get(id)
+  if (!goods) throw new Refusal('商品不存在或已删除')
   return goods
 }
 
-function existing(goods: Goods | undefined): Goods {
-  if (!goods) throw new Refusal('商品不存在或已删除')
+function ownGoods(c: Call, id: unknown): Goods {
+  const owner = memberOf(c)
+  const goods = goodsWithId(c, id)
+  if (goods.user_id !== owner.id) throw new Refusal('只能更改自己的商品')
   return goods
 }
 

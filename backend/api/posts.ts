@@ -1,12 +1,12 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isPublic, publish, removeContent, toggleLike, type Content } from '../world/content'
+import { isPublic, publish, removeContent, toggleLike, type Content, type Video } from '../world/content'
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
 import { organizationsManagedBy } from '../world/organization'
 import type { RegionFields } from '../world/region'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
-import { bodyOf, idsOf, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
+import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 import { contentRecord } from './records/content'
 import { companyRecord, userRecord } from './records/member'
 
@@ -65,7 +65,7 @@ export function contentNamed(c: Call, id: unknown): Content {
 
 /** A new post; the form leaves out what is empty. */
 function postFields(world: World, author: Member, body: Fields): Partial<Content> {
-  const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body)]
+  const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body.videos)]
   const goods = world.goods.get(body.user_goods_id)
   if (!content && !imgs.length && !videos.length && !goods) throw new Refusal('请输入动态内容')
   const organizations = [body.branch_id, body.commerce_club_id].map(Number)
@@ -81,9 +81,17 @@ function postFields(world: World, author: Member, body: Fields): Partial<Content
   }
 }
 
-export function videosIn(form: Fields): Content['videos'] {
-  return listOf(form.videos) as Content['videos']
-}
+export const videosIn = (videos: unknown): Video[] =>
+  listOf(videos)
+    .filter(isRecord)
+    .map(({ url, cover, time, width, height, is_vertical }) => ({
+      url: textOf(url),
+      cover: textOf(cover),
+      time: Number(time) || 0,
+      width: Number(width) || 0,
+      height: Number(height) || 0,
+      is_vertical: Number(is_vertical) === 1 ? 1 : 0,
+    }))
 
 export const regionOf = (form: Fields): RegionFields => ({
   province: textOf(form.province),

@@ -1,6 +1,5 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import type { Video } from '../world/content'
 import { forgetMember } from '../world/forget'
 import { rewardInviter } from '../world/invitation'
 import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
@@ -10,6 +9,7 @@ import { jobs } from '../world/seed/members'
 import { spendSmsCode } from '../world/session'
 import { answer, memberOf, type Backend } from './context'
 import { bodyOf, idsOf, isRecord, listOf, textOf, textsOf, type Fields } from './fields'
+import { videosIn } from './posts'
 import { mobileIn } from './sms'
 
 export function profileEditsApi(front: Backend): void {
@@ -63,19 +63,6 @@ function takeGiven<T extends object>(record: T, body: Fields, readers: Readers<T
 const numberOf = (value: unknown) => Number(textOf(value)) || ''
 const choiceOf = (value: unknown) => ([1, 2] as const).find((choice) => choice === Number(value)) ?? 0
 
-const videosIn = (value: unknown): Video[] =>
-  listOf(value)
-    .filter(isRecord)
-    .slice(0, 1)
-    .map(({ url, cover, time, width, height, is_vertical }) => ({
-      url: textOf(url),
-      cover: textOf(cover),
-      time: Number(time) || 0,
-      width: Number(width) || 0,
-      height: Number(height) || 0,
-      is_vertical: Number(is_vertical) === 1 ? 1 : 0,
-    }))
-
 const memberFields: Readers<Member> = {
   name: ['name', textOf],
   icon: ['icon', textOf],
@@ -98,7 +85,7 @@ const companyFields: Readers<Company> = {
   other_desc: ['other_desc', textOf],
   environment_imgs: ['environment_imgs', textsOf],
   product_imgs: ['product_imgs', textsOf],
-  company_video: ['company_video', videosIn],
+  company_video: ['company_video', (videos) => videosIn(videos).slice(0, 1)],
   address: ['address', textOf],
   longitude: ['longitude', numberOf],
   latitude: ['latitude', numberOf],

@@ -2,7 +2,7 @@ import { distanceBetween, nearestPlace, type Point } from '../world/place'
 import { places as knownPlaces } from '../world/seed/places'
 import { bend, chance, fromPlan, isPark, isWater, pick, streetAt, toPlan, type PlanPoint } from './plan'
 
-export interface CityPlace extends Point {
+interface CityPlace extends Point {
   id: string
   name: string
   address: string

@@ -1,7 +1,7 @@
 import { createAvatar } from '@dicebear/core'
 import * as notionists from '@dicebear/notionists'
 
-export type Gender = 'female' | 'male'
+type Gender = 'female' | 'male'
 
 type Variants<Part extends 'hair' | 'body' | 'lips' | 'nose' | 'brows' | 'glasses'> = NonNullable<
   notionists.Options[Part]

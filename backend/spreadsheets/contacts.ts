@@ -12,7 +12,7 @@ export const columns = [
 ] as const
 
 type Column = (typeof columns)[number]
-export type ContactRow = Partial<Record<Column['field'], string>>
+type ContactRow = Partial<Record<Column['field'], string>>
 
 const isRequired = (column: Column) => 'isRequired' in column
 export const headerOf = (column: Column) => column.title + (isRequired(column) ? '（必填）' : '')

@@ -1,4 +1,5 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto'
+import { hour } from '../world/time'
 
 /** Who may write into the storage: whoever the app server gave a signed policy or temporary keys. */
 
@@ -9,7 +10,6 @@ interface Policy {
   conditions: [['starts-with', '$key', string], ['content-length-range', number, number]]
 }
 
-const hour = 3_600_000
 const largestFile = 300 * 1024 * 1024
 
 function signPolicy(policy: string): string {
@@ -60,7 +60,7 @@ export function temporaryKeys(): TemporaryKeys {
   return { AccessKeyId: `STS.${id}`, AccessKeySecret, SecurityToken }
 }
 
-export interface SignedCall {
+interface SignedCall {
   method: string
   /** Bucket and key, encoded. */
   path: string

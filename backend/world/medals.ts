@@ -75,7 +75,7 @@ export const medals: Medal[] = ladder.map(([people, ...prizes], index) => {
   }
 })
 
-export interface WonMedal extends Medal {
+interface WonMedal extends Medal {
   won_at: string
 }
 

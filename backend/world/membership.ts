@@ -47,7 +47,7 @@ const years: [years: number, name: string, discount: number][] = [
   [3, '3年', 0.8],
 ]
 
-export interface Combo {
+interface Combo {
   id: number
   level_id: number
   level_combo_name: string

@@ -4,7 +4,7 @@ import { timeText } from './time'
 import type { World } from './world'
 
 /** System notices, what others do with a member's posts and profile, requests of friends, and branches. */
-export type NoticeType = 1 | 2 | 4 | 6 | 7
+type NoticeType = 1 | 2 | 4 | 6 | 7
 
 export interface Notice {
   id: number

@@ -7,7 +7,7 @@ export interface Point {
 }
 
 /** A record as it comes from outside or from a member who gave no position. */
-export interface Located {
+interface Located {
   latitude?: unknown
   longitude?: unknown
 }

@@ -5,7 +5,7 @@ import type { Organization } from './organization'
 import type { World } from './world'
 
 /** What a search can find in a person, by the kind of the keyword. */
-export interface SearchTerm {
+interface SearchTerm {
   type: string
   text: string
 }

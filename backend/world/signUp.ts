@@ -74,7 +74,7 @@ const accept = (application: Application) => {
 }
 
 /** Frees the place and gives money and points back. */
-export function callOff(world: World, application: Application, status: 2 | 3, reason: string): void {
+function callOff(world: World, application: Application, status: 2 | 3, reason: string): void {
   if (!isStanding(application)) return
   Object.assign(application, { status, reason })
   const [member, order] = [world.members.get(application.user_id), world.orders.get(application.order_id)]

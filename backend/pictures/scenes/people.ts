@@ -1,6 +1,6 @@
 import { circle, line, path, rect } from '../svg'
 
-export interface Clothes {
+interface Clothes {
   hair: string
   coat: string
   trousers: string

@@ -9,7 +9,7 @@ export interface Partner {
 }
 
 /** Two who work together now, and on what. */
-export interface Cooperation {
+interface Cooperation {
   partners: [Partner, Partner]
   project: string
 }
