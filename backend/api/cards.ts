@@ -77,6 +77,12 @@ export function cardOwner(c: Call, id: unknown): Member {
   return owner
 }
 
+/** The member of the query; without an id the viewer, who can be a guest. */
+export function memberMeant(c: Call): Member | undefined {
+  const { user_id } = c.req.query()
+  return user_id ? cardOwner(c, user_id) : viewerOf(c)
+}
+
 /** A number that the viewer may not see doesn't leave the server. */
 function cardRecord(world: World, viewer: Member | undefined, member: Member): CardDetail {
   const mobile = visibleMobile(member, viewer)

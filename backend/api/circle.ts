@@ -5,7 +5,7 @@ import { isPublic, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { ranksOf } from '../world/ranking'
 import { friendshipOf } from '../world/relation'
-import { cardOwner } from './cards'
+import { memberMeant } from './cards'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, pageOf } from './fields'
 import { listedMembers } from './people'
@@ -87,11 +87,7 @@ function postCalls(front: Backend): void {
   })
 }
 
-/** The member of the query; without an id the viewer. */
-function meant(c: Call): Member {
-  const { user_id } = c.req.query()
-  return user_id ? cardOwner(c, user_id) : memberOf(c)
-}
+const meant = (c: Call): Member => memberMeant(c) ?? memberOf(c)
 
 function accountMeant(c: Call) {
   const account = c.var.world.accounts.get(c.req.query('operation_user_id'))

@@ -2,19 +2,19 @@ import type { Achievement, Prize } from '@/services/medals/records'
 import { Refusal } from '../refusal'
 import { medals, medalsOf, missingFor, prizesOf, type Medal } from '../world/medals'
 import type { Member } from '../world/member'
-import { cardOwner } from './cards'
+import { memberMeant } from './cards'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { pageOf } from './fields'
 
 /** Medals for vouching for others, and the prizes that come with them. */
 export function medalsApi(front: Backend): void {
   front.get('/achievement/list', (c) => {
-    const show = recordsFor(c, meant(c))
+    const show = recordsFor(c, memberMeant(c))
     return answer(c, pageOf(c, medals, show))
   })
 
   front.get('/achievement/my/list', (c) => {
-    const member = meant(c) ?? memberOf(c)
+    const member = memberMeant(c) ?? memberOf(c)
     const won = medalsOf(c.var.world, member).toReversed()
     return answer(c, pageOf(c, won, recordsFor(c, member)))
   })
@@ -34,12 +34,6 @@ export function medalsApi(front: Backend): void {
     })
     return answer(c, pageOf(c, prizesOf(world, memberOf(c)), show))
   })
-}
-
-/** The member of the query; without an id the viewer, who can be a guest. */
-function meant(c: Call): Member | undefined {
-  const { user_id } = c.req.query()
-  return user_id ? cardOwner(c, user_id) : viewerOf(c)
 }
 
 /** Shows medals with what the member has of them. */
