@@ -14,7 +14,8 @@ import PostList from './PostList.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
-const raw = { id: 5, content: '茶', user: { id: 7, name: '林' } }
+const poster = 'https://example.com/poster.png'
+const raw = { id: 5, data_type: 'telegram', content: '茶', telegram: { image: poster }, user: { id: 7, name: '林' } }
 
 beforeEach(() => void vi.spyOn(navigation, 'push').mockResolvedValue())
 
@@ -38,13 +39,13 @@ it.each([
   expect([vi.mocked(navigation.push).mock.calls.length, gate.mock.calls.length]).toEqual([opened, asked])
 })
 
-it('shares the post as the server knows it, with its kind', async () => {
+it('shares a post without a title by its text, and good news with its poster', async () => {
   vi.stubGlobal('hostServices', { share: { isInstalled: async () => true } })
   const { wrapper, card } = await show()
   card().vm.$emit('share', card().props('item'))
   await flushPromises()
-  expect(wrapper.getComponent(AppContentShareSheet).emitted('share')).toEqual([
-    [{ ...raw, data_type: 'dynamic' }],
+  expect(wrapper.getComponent(AppContentShareSheet).emitted('share')).toMatchObject([
+    [{ id: 5, data_type: 'telegram', shareTitle: '茶', imgs: [poster] }],
   ])
 })
 

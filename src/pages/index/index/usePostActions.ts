@@ -1,4 +1,5 @@
 import type { CommentTarget } from '@/components/feed/AppCommentPost.vue'
+import { cardToShareRecord } from '@/components/feed/post/shareRecord'
 import { useActivityActions } from '@/composables/useActivityActions'
 import { useContentLike } from '@/composables/useContentLike'
 import { useUserCardActions } from '@/composables/useUserCardActions'
@@ -58,9 +59,7 @@ export function usePostActions(page: Page) {
   function share(item: FeedCard): void {
     page.begin()
     markHome('share.open', '首页动态点击分享')
-    const post = page.shown().find(({ id }) => id === item.id)
-    const { id, type: data_type, title } = item
-    page.openShareSheet(post && 'raw' in post ? post.raw : { id, data_type, title })
+    page.openShareSheet(cardToShareRecord(item))
   }
 
   async function openVideo(video: StripVideo): Promise<void> {
