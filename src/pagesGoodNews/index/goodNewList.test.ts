@@ -6,6 +6,7 @@ import { navigation } from '@/services/navigation'
 import { userApi } from '@/services/profile/userApi'
 import { emit } from '@/shell/events'
 import { openPages } from '@/shell/pages/testing'
+import { toastState } from '@/shell/toast'
 import { store } from '@/store'
 import GoodNewList from './goodNewList.vue'
 
@@ -48,6 +49,16 @@ it.each([
     ...(wrapper.find('.login').exists() ? ['login'] : []),
   ]
   expect(outcome).toEqual(expected)
+})
+
+it('tells a member whose certification cannot be read nothing of one that is missing', async () => {
+  store.commit('session/SET_SESSION', session)
+  vi.spyOn(userApi, 'certification').mockRejectedValue(new Error('offline'))
+  const confirm = vi.spyOn(feedback, 'confirm')
+  const wrapper = await open()
+  await wrapper.get('.app-floating-button').trigger('click')
+  await flushPromises()
+  expect([toastState.toast.value?.text, confirm.mock.calls]).toEqual(['认证状态获取失败', []])
 })
 
 it('reads again once good news was published, not after other posts', async () => {

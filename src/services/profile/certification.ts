@@ -19,6 +19,18 @@ export function isCertificationFresh(): boolean {
   return Date.now() - Math.min(certification.loadedAt, user.profileCheckLoadedAt) < fresh
 }
 
+/** Reads once whether the member is certified. False when nobody can tell, which the member hears. */
+export async function knowsCertification(loadingText = ''): Promise<boolean> {
+  if (store.state.certification.loaded) return true
+  try {
+    await feedback.withLoading(loadingText, () => store.dispatch('certification/load'))
+    return true
+  } catch (error) {
+    feedback.failure(error, '认证状态获取失败')
+    return false
+  }
+}
+
 /** What can't be loaded stays as it was. */
 export async function loadCertification(): Promise<void> {
   await Promise.allSettled([
