@@ -11,7 +11,7 @@ it.each<[string, ContentRecord, Partial<ContentDetail>]>([
   ['nothing', {}, { id: '', type: 'dynamic', shareTitle: 'Tavlo人脉', time: '', images: [], goods: null }],
   ['a share title before its text', { title: '新品', content: '<p>你好</p>' }, { shareTitle: '新品', plainContent: '你好' }],
   ['its text as share title', { content: '<p>你好</p>' }, { shareTitle: '你好', title: '' }],
-  ['the picture of good news', { imgs: [], telegram: { image: one } }, { originalImages: [one], shareImage: one }],
+  ['the picture of good news', { imgs: [], telegram: { image: one } }, { originalImages: [one] }],
   ['that picture once', { imgs: [two, one], telegram: { image: one } }, { originalImages: [two, one] }],
   ['a time', { created_at: '2024-05-01T08:30:00' }, { time: '2024-05-01 08:30' }],
   ['a like of the viewer', { content_like: [{ user_id: 7 }, { user: { id: 3 } }] }, { liked: true, likeCount: 2 }],

@@ -27,7 +27,6 @@ export interface ContentDetail {
   likeCount: number
   commentCount: number
   shareTitle: string
-  shareImage: string
 }
 
 export interface DetailGoods {
@@ -72,7 +71,6 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     commentCount: toNumber(record.comment_count),
     shareTitle:
       firstPresent(record.shareTitle, record.title, htmlToPlainText(record.content)) ?? 'Tavlo人脉',
-    shareImage: firstMediaUrl(originalImages, person.icon),
   }
 }
 

@@ -19,9 +19,10 @@ type Emit = EmitFn<ShortEmitsToObject<FeedCardEvents>>
 export type FeedCardControls = ReturnType<typeof useFeedCard>
 
 /** Several controls are recorded under the name of what they do in common. */
-const [told, header, detail, location] = ['emit', 'viewHeader', 'openDetail', 'openLocation'].map(
-  (name) => ({ name }),
-)
+const told = { name: 'emit' }
+const header = { name: 'viewHeader' }
+const detail = { name: 'openDetail' }
+const location = { name: 'openLocation' }
 
 /** Contents with a page of their own. */
 const typesWithDetail = ['dynamic', 'telegram', 'tribes_news', 'businesses']
