@@ -25,7 +25,7 @@ test('shows a member what is missing for the next medals, and more of them at th
 
   await press(medals, /^金牌三星/)
   const detail = shown(page, 'pagesHome/honor/gongDetailSwiper')
-  const medal = detail.locator('li:not([inert]) > article')
+  const medal = detail.locator('article.shown')
   await expect(medal).toContainText('( 还差 34 人获得达成 )')
   await swipe(page, medal)
   await expect(medal).toContainText('翡翠一星')

@@ -6,7 +6,7 @@ import type { ApiResult } from '@/services/request/client'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { showToast } from '@/shell/toast'
-import CardStrip from '@/shell/widgets/CardStrip.vue'
+import Slides from '@/shell/widgets/Slides.vue'
 import { store } from '@/store'
 import Upgrade from './upgrade.vue'
 
@@ -47,7 +47,7 @@ async function open() {
     await flushPromises()
   }
   const turnTo = async (index: number) => {
-    page.getComponent(CardStrip).vm.$emit('update:modelValue', index)
+    page.getComponent(Slides).vm.$emit('change', index)
     await flushPromises()
   }
   const chosen = () => page.findAll('[aria-checked=true]').map((combo) => combo.text())
