@@ -86,6 +86,34 @@ it('sells nobody less than they have, and tells why an order was refused', async
   expect(vi.mocked(showToast).mock.calls.map(([{ text }]) => text)).toEqual(['不支持降级操作', '套餐已下架'])
 })
 
+it('takes one order at a time, whichever card is shown', async () => {
+  const { press, turnTo } = await open()
+  vi.mocked(levelApi.pay).mockReturnValue(new Promise(() => {}))
+  await press('购买')
+  await turnTo(2)
+  await press('购买')
+  expect(levelApi.pay).toHaveBeenCalledOnce()
+})
+
+it('sells a guest who signs in no less than they turn out to have', async () => {
+  store.commit('session/CLEAR_SESSION')
+  const { press } = await open()
+  await press('购买')
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
+  await flushPromises()
+  expect(showToast).toHaveBeenCalledWith(expect.objectContaining({ text: '不支持降级操作' }))
+  expect(levelApi.pay).not.toHaveBeenCalled()
+})
+
+it('keeps the shown card when the level of the member can no longer be read', async () => {
+  const { page, press } = await open()
+  await press('购买')
+  vi.mocked(userApi.center).mockRejectedValue(new Error('offline'))
+  await backPage()
+  await flushPromises()
+  expect(page.text()).toContain('3级权益')
+})
+
 it('drops the combos of a card that was turned away, however late they come', async () => {
   const { turnTo, chosen, press } = await open()
   let arrive = (_combos: ApiResult<LevelCombo[]>) => {}
