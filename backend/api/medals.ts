@@ -47,7 +47,7 @@ function recordsFor(c: Call, member: Member | undefined): (medal: Medal) => Achi
       id,
       name,
       icon: world.pictureUrl(picture),
-      description: `引荐${people}位企业家认证，让信任在伙伴间传递`,
+      description: `让信任在伙伴间传递，引荐${people}位企业家`,
       bg_img: world.pictureUrl(wall),
       font_color_list: color,
       // Lists show the highest value first.
