@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import type { FriendSyncTask } from '@/services/im/friendTasks'
-import { inTurn } from '@/services/im/turns'
 import { currentMemberId } from '@/services/profile/memberId'
 import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import { storage } from '@/services/storage'
 import { withTimeLimit } from '@/services/timeLimit'
 import { appMonitor } from '@/services/tracking/appMonitor'
+import { inTurn } from '@/services/turns'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { readAllFriends } from './friendList'
 

@@ -1,9 +1,9 @@
 import { messageStates, type BusinessUserId, type ImConversation, type ImMessage } from '@/chat'
+import { inTurn } from '@/services/turns'
 import { chatKey } from './confirmation'
 import { messageCount } from './counting'
 import { sendToCloud } from './delivery'
 import { sendGuard, type GuardOptions } from './sendGuard'
-import { inTurn } from './turns'
 
 export interface SendOptions extends GuardOptions {
   /** The peer, where the caller knows the id. */

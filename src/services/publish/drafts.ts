@@ -1,4 +1,5 @@
 import { storage, storageKeys } from '@/services/storage'
+import { inTurn } from '@/services/turns'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import { storedKeys } from '@/shell/storage'
@@ -38,19 +39,10 @@ export function publishDraftKey(userId: Id, type: DraftType, scope: Id = ''): st
   return publishDraftPrefix(userId, type) + encodeURIComponent(scope || 'new')
 }
 
-/** By key, what was begun last. */
-const turns = new Map<string, Promise<unknown>>()
-
-/** Copying a video takes a while: what is deleted meanwhile must not come back once that is done. */
-function inTurn<T>(key: string, task: () => Promise<T>): Promise<T> {
-  const turn = turns.get(key)?.then(task) ?? task()
-  const leave = () => turns.get(key) === end && turns.delete(key)
-  const end: Promise<unknown> = turn.then(leave, leave)
-  turns.set(key, end)
-  return turn
-}
-
-/** Stores the form and copies of its picked files. Answers the form with the copies' paths. */
+/**
+ * Stores the form and copies of its picked files. Answers the form with the copies' paths. Copying a video takes a
+ * while: what is deleted meanwhile must not come back once that is done.
+ */
 export function savePublishDraft<D>(userId: Id, type: DraftType, scope: Id, draft: D): Promise<D> {
   const prefix = publishDraftPrefix(userId, type)
   const key = publishDraftKey(userId, type, scope)
