@@ -1,4 +1,4 @@
-import { redactJson } from '@/services/upload/maskedLog'
+import { redactJson } from '@/services/maskedLog'
 import { fieldsOf } from '@/services/values/fields'
 import { authApi } from './api'
 

@@ -1,4 +1,4 @@
-import { redactJson } from '@/services/upload/maskedLog'
+import { redactJson } from '@/services/maskedLog'
 
 /** A code shows the number that the card's owner hides from everybody else. */
 const codes = /(share_code(?:=|%3D|"\s*:\s*"))[^&"\s]+?(?=&|%26|"|\s|$)/gi

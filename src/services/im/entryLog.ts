@@ -1,4 +1,4 @@
-import { redactJson, redactText } from '@/services/upload/maskedLog'
+import { redactJson, redactText } from '@/services/maskedLog'
 import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
 
 /** Tells support how far somebody came into a chat, without a word of what was written. */

@@ -1,5 +1,5 @@
+import { logFields, redactJson, redactText } from '@/services/maskedLog'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
-import { logFields, redactJson, redactText } from '@/services/upload/maskedLog'
 import { fieldsOf } from '@/services/values/fields'
 
 /** Console records that tell support where founding a branch has failed. */

@@ -1,5 +1,5 @@
-import { expect, it, vi } from 'vitest'
-import { logFields, logUploadResponse, redactJson, redactText } from './maskedLog'
+import { expect, it } from 'vitest'
+import { logFields, redactJson, redactText } from './maskedLog'
 
 it.each([
   ['Authorization: Bearer a.b-c', 'Authorization: Bearer [redacted]'],
@@ -36,15 +36,4 @@ it('cuts long fields into lines and leaves out what says nothing', () => {
     `[tag] f[1/2]="${'😀'.repeat(159)}`,
     `[tag] f[2/2]=${'😀'.repeat(41)}"`,
   ])
-})
-
-it('shows what came back in place of JSON', () => {
-  const info = vi.spyOn(console, 'info').mockReturnValue()
-  const answer = { statusCode: 502, headers: {}, data: '<html> 13800138000' }
-  logUploadResponse(answer, { stage: 'import', endpoint: '/a?token=1' })
-  const lines = info.mock.calls.map(([line]) => line.replace('[upload.response] ', ''))
-  expect(lines).toEqual(
-    expect.arrayContaining(['endpoint="/a"', 'httpStatus=502', 'jsonValid=false', 'bodyPreview="<html> [phone]"']),
-  )
-  expect(lines).toContain('leadingCodePoints="3c 68 74 6d"')
 })
