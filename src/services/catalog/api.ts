@@ -49,6 +49,7 @@ export const formApi = {
    * Tags of every type: interests, industries, what a post is about. All in a list with `is_all`, in a tree with
    * `tree_data`, else in pages.
    */
-  hobbies: (params: QueryParams) => requestClient.get<Tag[] | ServerPage<Tag>>('/tag/list', params),
+  hobbies: (params: QueryParams, options?: CallOptions) =>
+    requestClient.get<Tag[] | ServerPage<Tag>>('/tag/list', params, options),
   addHobby: (tag: object) => requestClient.post('/tag/add', tag),
 }

@@ -1,4 +1,5 @@
 import type { BusinessUserId } from '@/chat'
+import { circleUserApi } from '@/services/people/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
 import { fieldsOf, toText } from '@/services/values/fields'
@@ -41,7 +42,7 @@ export const chatQuotaApi = {
   confirmChat: (peer: BusinessUserId) =>
     requestClient.post('/user/block/chat/confirm', { config_user_id: peer }, prompt),
   blockChat: (peer: BusinessUserId) =>
-    requestClient.post('/user/block/store', { config_user_id: peer, type: 'chat', value: 2 }),
+    circleUserApi.blockUser({ config_user_id: peer, type: 'chat', value: 2 }),
 }
 
 export function parseAllowance({ data }: { data?: unknown }): ChatAllowance {

@@ -1,4 +1,4 @@
-import type { Tag } from '@/services/catalog/api'
+import { formApi, type Tag } from '@/services/catalog/api'
 import { guestReadableRequest, requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id } from '@/services/values/fields'
@@ -22,8 +22,7 @@ export const informationApi = {
       guestReadableRequest,
     ),
   tags: () =>
-    requestClient.get<Tag[]>(
-      '/tag/list',
+    formApi.hobbies(
       {
         page: 1,
         limit: 10,
@@ -34,5 +33,5 @@ export const informationApi = {
         is_only_child: '1',
       },
       guestReadableRequest,
-    ),
+    ) as Promise<{ data: Tag[] }>,
 }

@@ -1,4 +1,5 @@
 import type { ContentRecord } from '@/services/feed/records'
+import { relationshipApi } from '@/services/friends/api'
 import { achievementApi } from '@/services/medals/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
@@ -69,15 +70,15 @@ export const circleUserApi = {
     ),
   /** Type 2 is an official account. */
   follow: (change: { concern_id: Id; type: 1 | 2; operate_type: 'add' }) =>
-    requestClient.post('/circle/concern/operate', change),
+    relationshipApi.concernOperate(change),
   /** Who invited the member, and who vouched for them. */
   referralList: (query: PageQuery & { user_id: Id }) =>
     requestClient.get<Fields<Record<'invite_user' | 'cert_user', ReferralUser>> | null>(
       '/circle/user/cert/list',
       query,
     ),
-  /** 2 keeps somebody from seeing who the member is, 1 lets them again. */
-  blockUser: (block: { config_user_id: Id; type: 'user_info'; value: 1 | 2 }) =>
+  /** 2 keeps somebody from seeing who the member is, or from writing to them, 1 lets them again. */
+  blockUser: (block: { config_user_id: Id; type: 'user_info' | 'chat'; value: 1 | 2 }) =>
     requestClient.post('/user/block/store', block),
   /** Whether the member blocks the one with this id; for a card's key, whether its owner blocks the member. */
   blockStatus: (query: { config_user_id: Id; type: 'user_info' }) =>
