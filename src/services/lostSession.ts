@@ -1,11 +1,10 @@
 import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { buildUrl, myCardPath, navigation } from './navigation'
+import { buildUrl, homePath, myCardPath, navigation } from './navigation'
 import { sessionService } from './session'
 
 type Handler = () => unknown
 
-const homePath = '/pages/index/index'
 /** By route, the one that registered last at the end. */
 const pageHandlers = new Map<string, Set<Handler>>()
 

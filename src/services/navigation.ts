@@ -16,6 +16,7 @@ export type PageParams = Readonly<Record<string, unknown>>
 
 export const tabPageRoutes: readonly string[] = tabs.map(({ route }) => route)
 
+export const homePath = `/${entryRoute}`
 export const myCardPath = '/pagesUser/card/myCard'
 
 let underWay = 0
@@ -88,7 +89,7 @@ export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
  * For a page that is left once something is done: the member may have gone on by themselves meanwhile. `other` is
  * where one that was opened alone leads.
  */
-export async function leaveIfOnTop(page: Page | undefined, other = `/${entryRoute}`): Promise<void> {
+export async function leaveIfOnTop(page: Page | undefined, other = homePath): Promise<void> {
   if (page === topPage()) await navigation.back().catch(() => navigation.replace(other))
 }
 

@@ -1,5 +1,5 @@
 import type { ApiResult } from '@/services/request/client'
-import { myCardPath, navigation } from '@/services/navigation'
+import { buildUrl, homePath, myCardPath, navigation } from '@/services/navigation'
 import { sessionService } from '@/services/session'
 import { safeDecodeURIComponent } from '@/services/share/pageParams'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -27,8 +27,6 @@ export interface Destination {
   /** The page that asked for the sign-in stays open. */
   stayOnPage?: boolean
 }
-
-const homePath = '/pages/index/index'
 
 /** Ends every sign-in: stores the session, announces it, and opens the page that the member came for. */
 export async function finishLogin(
@@ -69,5 +67,5 @@ async function relaunchAt(target: string): Promise<void> {
 }
 
 export function withFromLogin(path: string): string {
-  return `${path}${path.includes('?') ? '&' : '?'}fromLogin=true`
+  return buildUrl(path, { fromLogin: true })
 }

@@ -30,7 +30,7 @@ export function shareCoverUrl(...urls: (string | null | undefined)[]): string {
 export const shareCoverVersion = '009'
 
 export function withCoverVersion(url: string): string {
-  return `${url}${url.includes('?') ? '&' : '?'}version=${shareCoverVersion}`
+  return buildUrl(url, { version: shareCoverVersion })
 }
 
 export function hasCoverVersion(url: string): boolean {

@@ -1,4 +1,4 @@
-import { buildUrl } from '@/services/navigation'
+import { buildUrl, homePath } from '@/services/navigation'
 import { requestClient } from '@/services/request/client'
 import type { Id } from '@/services/values/fields'
 
@@ -8,5 +8,4 @@ export const wxCodeApi = {
 }
 
 /** Opens the home tab for somebody whom the member invites. */
-export const invitationPath = (userId: Id): string =>
-  buildUrl('/pages/index/index', { type: 'share', userId })
+export const invitationPath = (userId: Id): string => buildUrl(homePath, { type: 'share', userId })
