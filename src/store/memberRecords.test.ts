@@ -49,6 +49,17 @@ it('stores nothing that arrives after the member has left', async () => {
   })
 })
 
+it('keeps the newer company when an older answer comes last', async () => {
+  let answerFirst = (_body: object): void => {}
+  const answers = [new Promise((resolve) => (answerFirst = resolve)), { data: { company_name: 'new' } }]
+  serve({ ...records, '/user/company/detail': () => answers.shift() })
+  const first = store.dispatch('user/loadAfterLogin')
+  await store.dispatch('user/loadAfterLogin')
+  answerFirst({ data: { company_name: 'old' } })
+  await first
+  expect(store.state.user.company).toEqual({ company_name: 'new' })
+})
+
 it('asks once for all who want to know the same, and again for the next member', async () => {
   serve(records)
   const ask = () => [store.dispatch('user/checkNeedInfo'), store.dispatch('certification/load')]

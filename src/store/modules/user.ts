@@ -20,6 +20,7 @@ type UserState = ReturnType<typeof initialState>
 
 const beginCenter = newestOnly()
 const beginProfile = newestOnly()
+const beginCompany = newestOnly()
 
 const loadProfileCheck = sharedInSession(async (store: AppStore) => {
   const isCurrent = noteSession()
@@ -80,7 +81,7 @@ export const user = {
       store: AppStore,
       { includeProfile = true }: { includeProfile?: boolean } = {},
     ): Promise<PromiseSettledResult<unknown>[]> {
-      const isCurrent = noteSession()
+      const [isCurrent, isNewest] = [noteSession(), beginCompany()]
       const outcomes = await Promise.allSettled([
         includeProfile ? store.dispatch('user/loadProfile') : null,
         store.dispatch('user/loadCenter'),
@@ -92,7 +93,8 @@ export const user = {
       ])
       if (!isCurrent()) return outcomes
       const [, , company, , count] = outcomes
-      if (company.status === 'fulfilled') store.commit('user/SET_COMPANY', company.value.data)
+      const isWanted = isNewest() || !store.state.user.company
+      if (company.status === 'fulfilled' && isWanted) store.commit('user/SET_COMPANY', company.value.data)
       if (count.status === 'fulfilled') store.commit('user/SET_COUNT', count.value.data)
       return outcomes
     },
