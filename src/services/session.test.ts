@@ -295,6 +295,19 @@ describe('an answer that comes after the member has left', () => {
 })
 
 describe('a sign-out', () => {
+  it('whose answer is late leaves the next member signed in', async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    const late = pending()
+    serve({ '/v2/auth/logout': late.body })
+    const leaving = sessionService.logout()
+    await sessionService.clear()
+    await signIn({ access_token: 'next', user_id: 8 })
+    late.answer({})
+    await leaving
+    expect(store.state.session).toMatchObject({ accessToken: 'next', userId: '8' })
+  })
+
+
   it('is told to the server with the phone that got pushes, and leaves nothing behind', async () => {
     await signIn({ access_token: 'a', user_id: 7 })
     store.commit('user/SET_PROFILE', { id: 7 })

@@ -171,14 +171,17 @@ async function restore(): Promise<RestoreOutcome> {
  */
 async function logout(): Promise<void> {
   const memberId = currentMemberId()
+  const isSameSession = noteSession()
+  /** The session can be lost, and a member sign in, while a slow network keeps the answer. */
+  const isOvertaken = () => !isSameSession() && store.state.session.accessToken !== ''
   try {
     if (store.state.session.accessToken) await authApi.logout(memberServices.pushService.logoutDevice())
   } finally {
-    store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
+    if (!isOvertaken()) store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
     try {
       await removeAccountDrafts(memberId, ['dynamic', 'goods', 'demand'])
     } finally {
-      await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
+      if (!isOvertaken()) await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
     }
   }
 }
