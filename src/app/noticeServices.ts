@@ -6,6 +6,7 @@ import {
   resetSystemRows,
   setImUnread,
 } from '@/services/notices/badges'
+import { followStoredNotices } from '@/services/notices/book'
 import { notificationCenter } from '@/services/notices/center'
 import { resetFriendRequests } from '@/services/notices/friendRequests'
 import { clearSystemNotifications } from '@/services/push/localNotifications'
@@ -34,6 +35,7 @@ function takePlaces(): void {
   Object.assign(memberServices.badges, badges)
   Object.assign(memberServices.notificationCenter, notificationCenter)
   Object.assign(memberServices.pushService, pushService)
+  followStoredNotices()
   followUnread()
   inBackground(pushService.init, pushService.ensureRegistered, refreshBadges)
 }

@@ -81,7 +81,7 @@ function wireServices(): void {
   )
   followUnreadChats()
   forgetFormsOfOthers()
-  onForeignChange(storageKeys.persistedStore, followOtherTabs)
+  onForeignChange(() => storageKeys.persistedStore, followOtherTabs)
   onNetworkChange(handleNetworkChange)
   onWindowResize(handleWindowResize)
 }

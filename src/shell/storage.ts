@@ -42,9 +42,9 @@ export function storedKeys(): string[] {
   }
 }
 
-/** Tells when another tab of the browser has changed the value. */
-export function onForeignChange(key: string, listener: () => void): void {
+/** Tells when another tab of the browser has changed the value; its key can depend on who is signed in. */
+export function onForeignChange(key: () => string, listener: () => void): void {
   window.addEventListener('storage', (event) => {
-    if (event.key === prefix + key) listener()
+    if (event.key === prefix + key()) listener()
   })
 }

@@ -1,7 +1,8 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive } from 'vue'
 import { currentMemberId } from '@/services/profile/memberId'
 import { storage } from '@/services/storage'
 import { parseDate } from '@/services/values/dates'
+import { onForeignChange } from '@/shell/storage'
 import { store } from '@/store'
 import {
   asRecordObject,
@@ -25,8 +26,20 @@ export const noticeOwner = computed(() =>
   store.getters['session/authenticated'] ? currentMemberId() : '',
 )
 
+/** How often another tab of the browser has written the notices, which all of them keep in the same place. */
+const foreignChanges = ref(0)
+
+/** Without it, what another tab was told would be lost at the next notice that comes here. */
+export function followStoredNotices(): void {
+  onForeignChange(
+    () => storageKey(noticeOwner.value),
+    () => foreignChanges.value++,
+  )
+}
+
 /** What the member has been told, as far as this phone keeps it. Reactive, like all that is read from it. */
 const book = computed(() => {
+  void foreignChanges.value
   const memberId = noticeOwner.value
   return { memberId, notices: shallowReactive(memberId ? storedNotices(memberId) : new Map()) as Notices }
 })

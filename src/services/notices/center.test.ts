@@ -6,6 +6,7 @@ import { on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import type { Socket, SocketEvents } from '@/shell/socket'
 import { store } from '@/store'
+import { followStoredNotices } from './book'
 import { notificationCenter } from './center'
 import type { PushRecord } from './pushRecords'
 import { reminderStorageKey } from './reminders'
@@ -44,6 +45,7 @@ function restart(): void {
 
 const alerts: string[] = []
 on('notification-received', ({ title }) => void alerts.push(title))
+followStoredNotices()
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -84,6 +86,17 @@ describe('the notices of a member', () => {
     expect(ids(1)).toEqual(['a'])
     signIn('8')
     expect(ids(1)).toEqual([])
+  })
+
+  it('are joined by those that another tab of the browser has taken in', () => {
+    ingest([notice('a')])
+    const key = 'notification:notices:7'
+    storage.set(key, { notices: { 1: [notice('b'), notice('a', { isRead: true })] } })
+    window.dispatchEvent(new StorageEvent('storage', { key: `kv:${key}` }))
+    expect([ids(1), unreadOf(1)]).toEqual([['b', 'a'], 1])
+    ingest([notice('c')])
+    restart()
+    expect(ids(1)).toEqual(['c', 'b', 'a'])
   })
 
   it('are the newest 500 of each type, whatever their order', () => {
