@@ -27,7 +27,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
   const levels = [2, 3, 4].map((id) => ({ id, level_name: `${id}级`, equity: `${id}级权益` }))
-  vi.spyOn(levelApi, 'levelList').mockResolvedValue(answer(levels))
+  vi.spyOn(levelApi, 'levelList').mockResolvedValue(answer([null, ...levels] as typeof levels))
   vi.spyOn(levelApi, 'comboList').mockImplementation(async ({ level_id }) => answer(combosOf(level_id)))
   vi.spyOn(levelApi, 'pay').mockResolvedValue(
     answer({ order_id: 5, created_at: '2026-01-02 03:04:05', pay_price: '9.90' }),
