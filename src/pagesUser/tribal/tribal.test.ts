@@ -36,6 +36,15 @@ it('shows how the applications to tribes stand, by their tabs', async () => {
   )
 })
 
+it('reads the applications once the id of a member who has just signed in is known', async () => {
+  store.commit('session/SET_SESSION', { userId: '', accessToken: 'a', status: 'authenticated' })
+  const { cards } = await open(AddTribal)
+  store.commit('user/SET_PROFILE', { id: 7 })
+  await flushPromises()
+  expect(cards()).toHaveLength(2)
+  store.commit('user/RESET')
+})
+
 it('shows the tribe that the member wants to found', async () => {
   const tribe = { name: '茶部落', tags: [{ tag_name: '同城' }], desc: '食茶', status: 1 }
   vi.spyOn(tribeApplyApi, 'createApplyList').mockResolvedValue(answer(tribe))
