@@ -1,6 +1,6 @@
-import type { MapTopAction } from '@/components/contacts/ConnectMapBar.vue'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
+import type { MapTopAction } from './ConnectMapBar.vue'
 import type { useConnectTab } from './useConnectTab'
 
 /** A second tap on the same thing within this time is the first one's trembling. */
