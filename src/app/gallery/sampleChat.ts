@@ -1,4 +1,4 @@
-import { computed, reactive, toRaw } from 'vue'
+import { reactive, toRaw } from 'vue'
 import { messageStates, type GroupMember, type ImConversation, type ImMessage, type ImUser, type ImUserId } from '@/chat'
 import type { ChatSource } from '@/components/chat/useChat'
 
@@ -105,5 +105,5 @@ export function sampleChat({ total, loaded, isGroup }: { total: number; loaded: 
   }
 
   const conversation = { id: 'sample', group_id: isGroup ? 'sample' : undefined, msg } as ImConversation
-  return { conversation, source, receive, member: people[0]!._id, count: computed(() => state.messages.length) }
+  return { conversation, source, receive, member: people[0]!._id }
 }

@@ -7,6 +7,7 @@ import { feedback } from '@/services/feedback/feedback'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { leavePage } from '@/services/navigation'
 import { deepCopy } from '@/services/values/deepCopy'
+import { noRegion } from '@/services/values/regions'
 import { store } from '@/store'
 
 const emptyForm = () => ({
@@ -14,19 +15,12 @@ const emptyForm = () => ({
   company: '',
   job: { job_id: '', job_name: '' } as JobSelection,
   industries: { all_arr: [], id_arr: [], name_arr: [] } as IndustrySelection,
-  region: {
-    province: '',
-    province_id: '',
-    city: '',
-    city_id: '',
-    area: '',
-    area_id: '',
-  } as RegionSelection,
+  region: { ...noRegion } as RegionSelection,
   images: [] as string[],
   videoUrl: null as PickedVideo | null,
   gallery: [] as string[],
 })
-export type Introduction = ReturnType<typeof emptyForm>
+type Introduction = ReturnType<typeof emptyForm>
 
 /** A post in which a member introduces a company. */
 export function useIntroduction() {
