@@ -21,7 +21,7 @@ export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
 /** Within these milliseconds, all but the worst networks tell who has opened the app. */
 const longestQuestion = 5000
 
-/** A page's file path is its route; routes without a file say that they aren't built yet. */
+/** A page's file path is its route. */
 export async function loadPage(route: string): Promise<Component> {
   try {
     // The tabs show themselves anew for a member whom they took for a guest; other pages ask only once.

@@ -26,7 +26,7 @@ const pictures = new Map<string, string>()
  */
 export function useMarkerPictures(
   markers: () => readonly MapMarker[],
-  isSuspended: () => boolean = () => false,
+  isSuspended: () => boolean,
 ): Readonly<ShallowRef<readonly MapMarker[]>> {
   const drawn = shallowRef<readonly MapMarker[]>([])
   let batch = new AbortController()

@@ -1,7 +1,7 @@
 import { shallowRef, type ShallowRef } from 'vue'
 
 /** A tile's corner and side within the grid, in pixels. */
-export interface TilePlace {
+interface TilePlace {
   x: number
   y: number
   side: number
