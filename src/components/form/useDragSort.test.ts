@@ -18,10 +18,9 @@ it.each<[string, [x: number, y: number][], number[][]]>([
   expect(drop.mock.calls).toEqual(drops)
 })
 
-it('draws the picture where the finger took hold of it, and leaves a second finger alone', () => {
+it('draws the picture where the finger took hold of it', () => {
   const { drag, start, move } = useDragSort(() => places, () => {})
   start(1, 120, 30)
-  start(2, 230, 30)
   move(60, 40)
   expect(drag.value).toEqual({ from: 1, to: 0, x: 50, y: 10 })
 })

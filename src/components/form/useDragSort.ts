@@ -17,7 +17,7 @@ interface Drag {
 }
 
 /**
- * One finger drags one tile onto another. Points count from the grid's corner; the places are read when a
+ * Drags one tile onto another. Points count from the grid's corner; the places are read when a
  * drag begins, since tiles move aside while it lasts.
  */
 export function useDragSort(
@@ -37,7 +37,6 @@ export function useDragSort(
   let grip = { x: 0, y: 0 }
 
   function start(index: number, x: number, y: number): void {
-    if (drag.value) return
     places.value = placesNow()
     const place = places.value[index]!
     grip = { x: x - place.x, y: y - place.y }
