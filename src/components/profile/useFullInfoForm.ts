@@ -1,38 +1,19 @@
 import { ref } from 'vue'
-import type { JobSelection } from '@/components/form/AppJobSelect.vue'
 import { useProfileSaving } from '@/composables/useProfileSaving'
-import type { Tag } from '@/services/catalog/api'
-import { tagsOf } from '@/services/catalog/tags'
 import { feedback } from '@/services/feedback/feedback'
-import { mediaPathOf } from '@/services/media/records'
-import { hasValidJob, normalizeJob } from '@/services/profile/jobs'
-import { placeOf, type CompanyPlace, type ProfileEdits } from '@/services/profile/payload'
+import { hasValidJob } from '@/services/profile/jobs'
+import type { ProfileEdits } from '@/services/profile/payload'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
-import { toText } from '@/services/values/fields'
 import { store } from '@/store'
+import { formOf, type ProfileForm } from './profileForm'
 
 /** What publishing asks of a profile. */
-interface FullInfoForm {
-  /** An address, or the path of a picture that was just picked. */
-  icon: string
-  name: string
-  company_name: string
-  job: JobSelection
-  place: CompanyPlace
-  industries: Tag[]
-}
+type FullInfoForm = Pick<ProfileForm, 'icon' | 'name' | 'company_name' | 'job' | 'place' | 'industries'>
 
-function formOf(profile: UserProfile): FullInfoForm {
-  const company = profile.company ?? {}
-  return {
-    icon: mediaPathOf(profile.icon),
-    name: toText(profile.name),
-    company_name: toText(company.company_name),
-    job: normalizeJob(company),
-    place: placeOf(company),
-    industries: tagsOf(profile.user_tag),
-  }
+function fullInfoOf(profile: UserProfile): FullInfoForm {
+  const { icon, name, company_name, job, place, industries } = formOf(profile)
+  return { icon, name, company_name, job, place, industries }
 }
 
 function firstFault({ icon, name, company_name, job, place }: FullInfoForm): string | undefined {
@@ -47,7 +28,7 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 }
 
 export function useFullInfoForm() {
-  const form = ref(formOf({}))
+  const form = ref(fullInfoOf({}))
   let profile: UserProfile | null = null
   const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
@@ -55,7 +36,7 @@ export function useFullInfoForm() {
   async function fill(): Promise<boolean> {
     try {
       profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile'))
-      form.value = formOf(profile ?? {})
+      form.value = fullInfoOf(profile ?? {})
       return true
     } catch (error) {
       feedback.failure(error, '获取个人资料失败')
