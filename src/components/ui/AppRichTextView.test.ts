@@ -24,9 +24,9 @@ it.each([
   expect([style.fontSize, style.lineHeight]).toEqual([shown, '1.75'])
 })
 
-it('opens links on a page of their own', async () => {
-  const push = vi.spyOn(navigation, 'push').mockResolvedValue()
-  const view = show({ content: '<p>隐私声明：<a href="https://a.example/?a=1&amp;b=2"><b>微信</b></a></p>' })
+it.each(['<a href=', '<a class="link" target="_blank"\nhref='])('opens the link %j on a page of its own', async (link) => {
+  const push = vi.spyOn(navigation, 'push').mockReset().mockResolvedValue()
+  const view = show({ content: `<p>隐私声明：${link}"https://a.example/?a=1&amp;b=2"><b>微信</b></a></p>` })
   await view.get('.rich-text').trigger('click')
   expect(push).not.toHaveBeenCalled()
   await view.get('b').trigger('click')
