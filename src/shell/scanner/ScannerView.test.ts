@@ -6,6 +6,8 @@ import { setPhone } from '../phone'
 import ScannerHost from '../widgets/ScannerHost.vue'
 import { readQrCode } from './readQrCode'
 import { scanQrCode } from './scan'
+// Loads it before it is opened: a busy machine takes long.
+import './ScannerView.vue'
 
 vi.mock('./readQrCode')
 enableAutoUnmount(afterEach)
