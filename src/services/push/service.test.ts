@@ -7,13 +7,13 @@ import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import type { PushMessage, PushService } from '@/shell/host/push'
 import { setPhone } from '@/shell/phone'
-import { playSound } from '@/shell/sound'
+import { playShortSound } from '@/shell/shortSound'
 import { store } from '@/store'
 import { clearSystemNotifications } from './localNotifications'
 import { pushService } from './service'
 
 vi.mock('@/shell/http')
-vi.mock('@/shell/sound')
+vi.mock('@/shell/shortSound')
 vi.mock('@/chat', () => {
   const state = { currentUser: {} }
   const whenLoaded = async () => void (state.currentUser = { _id: 'me' })
@@ -151,7 +151,7 @@ describe('a tapped push', () => {
 it('takes in what comes while the app runs, and alerts by a sound or by the phone', async () => {
   const before = notificationCenter.unreadOf(2)
   tell({ type: 'receive', data: { content: notice('4') } })
-  expect(playSound).toHaveBeenCalledOnce()
+  expect(playShortSound).toHaveBeenCalledOnce()
   store.commit('app/SET_BACKGROUNDED', true)
   tell({ type: 'receive', data: notice('5', { type: 'content_like', content_id: 1 }) })
   await flushPromises()

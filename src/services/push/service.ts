@@ -11,7 +11,7 @@ import {
 import { toText } from '@/services/values/fields'
 import { on } from '@/shell/events'
 import { phonePushService, type PushMessage } from '@/shell/host/push'
-import { playSound } from '@/shell/sound'
+import { playShortSound } from '@/shell/shortSound'
 import { store } from '@/store'
 import { chatPushIn, chatTap } from './chatPush'
 import { showLocalNotification } from './localNotifications'
@@ -58,7 +58,7 @@ const noticeTap = (notice: PushRecord): Tap => ({
 
 function alertNotice(notice: NoticeRecord): void {
   if (store.state.app.backgrounded) void showLocalNotification(notice)
-  else playSound('/static/app/inform.mp3')
+  else playShortSound('/static/app/inform.mp3')
 }
 
 export const pushService = {

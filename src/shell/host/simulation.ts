@@ -11,9 +11,9 @@ export const simulation =
   import.meta.env.MODE === 'simulated'
     ? {
         systemPrompts: () => import('./SystemPromptHost.vue'),
-        permissions: () => import('./permissions'),
-        phoneCall: () => import('./phoneCall'),
-        externalLink: () => import('./externalLink'),
+        permissions: () => import('./simulatedPermissions'),
+        phoneCall: () => import('./simulatedPhoneCall'),
+        externalLink: () => import('./simulatedExternalLink'),
         documents: () => import('./simulatedDocuments'),
         share: () => import('./simulatedShare'),
         payment: () => import('./simulatedPayment'),

@@ -1,4 +1,4 @@
 /** Plays a short sound once. A phone that is silent, or that nobody has touched yet, plays none. */
-export function playSound(path: string): void {
+export function playShortSound(path: string): void {
   void new Audio(path).play().catch(() => {})
 }
