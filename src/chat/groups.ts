@@ -1,6 +1,6 @@
 import { call } from './calls'
-import { noteUsers } from './users'
 import type { ChatPackage } from './types'
+import { noteUsers } from './users'
 
 const longestName = 20
 

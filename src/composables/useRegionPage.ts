@@ -1,5 +1,5 @@
-import type { RegionRecord } from '@/services/people/records'
 import { navigation } from '@/services/navigation'
+import type { RegionRecord } from '@/services/people/records'
 import { regionLevels } from '@/services/values/regions'
 import { onShow } from '@/shell/pages/page'
 import { store } from '@/store'

@@ -1,6 +1,7 @@
 import { ShellError } from './errors'
 import { servedUrl } from './media/served'
 import { readSavedFile, removeSavedFile, writeSavedFile } from './savedFiles'
+import { randomUuid } from './uuid'
 
 /**
  * The phone's files. One that was just picked or made has a "blob:" address, which ends with the app's run;
@@ -46,7 +47,7 @@ export async function readFileBytes(
 export async function saveFile(path: string): Promise<string> {
   const file = await readFile(path)
   const [ending = ''] = /\.\w+$/.exec(file.name) ?? []
-  const saved = `${savedFolder}${randomName()}${ending}`
+  const saved = `${savedFolder}${randomUuid()}${ending}`
   await writeSavedFile(saved, file)
   return saved
 }
@@ -77,10 +78,4 @@ export function showableUrl(path: string): string | Promise<string> {
   )
   shown.set(path, address)
   return address
-}
-
-/** `crypto.randomUUID` is missing on pages that came without https. */
-function randomName(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(16))
-  return [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('')
 }

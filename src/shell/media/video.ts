@@ -1,5 +1,6 @@
+import { drawPicture } from '../canvas'
 import { ShellError } from '../errors'
-import { registerFile, showableUrl } from '../files'
+import { showableUrl } from '../files'
 
 export interface VideoInformation {
   width: number
@@ -37,12 +38,8 @@ async function drawCover(video: HTMLVideoElement, signal: AbortSignal): Promise<
   video.currentTime = Math.min(1, video.duration / 2)
   await seeked
   if (video.readyState < video.HAVE_CURRENT_DATA) return ''
-  const canvas = document.createElement('canvas')
-  canvas.width = video.videoWidth
-  canvas.height = video.videoHeight
-  canvas.getContext('2d')!.drawImage(video, 0, 0)
-  const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg'))
-  return picture ? registerFile(new File([picture], 'cover.jpg', { type: picture.type })) : ''
+  const { videoWidth, videoHeight } = video
+  return drawPicture(videoWidth, videoHeight, (context) => context.drawImage(video, 0, 0), 'jpeg')
 }
 
 function arrival(video: HTMLVideoElement, event: string, signal: AbortSignal): Promise<void> {
