@@ -36,7 +36,9 @@ async function redraw(picture: ImageBitmap, width: number, height: number, quali
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(width)
   canvas.height = Math.round(height)
-  const context = canvas.getContext('2d')!
+  const context = canvas.getContext('2d')
+  // The phone has no memory left for it.
+  if (!context) return null
   // What is transparent would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
