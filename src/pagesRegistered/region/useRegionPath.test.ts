@@ -56,7 +56,13 @@ it('goes down to a district, and up again to choose another', async () => {
 
 it('hands back a district that belongs to no city', async () => {
   await choose(0)
-  regions.choose({ id: '119', region_name: '直辖县', type: 3 })
+  const county = { id: '119', region_name: '直辖县', type: 3 }
+  regions.choose(county)
+  expect(handedBack()).toEqual(['11', '119'])
+
+  await choose(0)
+  await pressBack()
+  regions.choose(county)
   expect(handedBack()).toEqual(['11', '119'])
 })
 

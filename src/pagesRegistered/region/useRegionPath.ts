@@ -13,7 +13,8 @@ export function useRegionPath(finish: (path: Region[]) => void) {
   /** The region whose list is under way. */
   const opening = ref<Id>()
   const hasFailed = ref(false)
-  const path: Region[] = []
+  /** What was chosen in each of them. Some districts belong to no city. */
+  let path: Region[] = []
 
   async function open(parentId: Id): Promise<void> {
     if (opening.value === parentId) return
@@ -28,12 +29,10 @@ export function useRegionPath(finish: (path: Region[]) => void) {
     if (opening.value === parentId) opening.value = undefined
   }
 
-  /** What was chosen below a region goes with it. */
+  /** Takes the place of what was chosen in the same list before, and below it. */
   function choose(region: Region): void {
-    path.length = region.type - 1
-    path[region.type - 1] = region
-    // Some districts belong to no city.
-    if (region.type === districtType) finish(path.filter(Boolean))
+    path = [...path.slice(0, levels.value.length - 1), region]
+    if (region.type === districtType) finish(path)
     else void open(region.id)
   }
 
