@@ -1,6 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { isUsableCoordinate } from '@/services/location/coordinates'
 import { navigation } from '@/services/navigation'
+import { storage, storageKeys } from '@/services/storage'
 import type { ContactCardView, ContactMode } from './records'
 
 /** The member's own notes on a private contact, or a member's personal page. */
@@ -22,4 +23,14 @@ export async function openNearbyAround({
     return feedback.toast('该联系人位置信息异常，无法查看周边')
   }
   return navigation.push('/pagesSelfConnect/nearAroundMap/index', { longitude, latitude, name })
+}
+
+/** The connections tab with the member's own contacts. */
+export function openPrivateMap(): Promise<void> {
+  try {
+    storage.set(storageKeys.connectMapTab, 'private')
+  } catch {
+    // On a phone without room the tab opens as it was left.
+  }
+  return navigation.switchTab('/pages/connect/index')
 }

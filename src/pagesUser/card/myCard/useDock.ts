@@ -1,8 +1,8 @@
 import { computed } from 'vue'
+import { openPrivateMap } from '@/services/contacts/pages'
 import type { CardPage } from './context'
 import { cardTabs } from './useCardTabs'
 import { useOwnerSaving } from './useOwnerSaving'
-import { openPrivateMap } from './useProfile'
 
 /** The bar under the card: its tabs, and above them what can be done in the tab that is open. */
 export function useDock(page: CardPage) {

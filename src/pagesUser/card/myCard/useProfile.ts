@@ -3,13 +3,13 @@ import { useLongPress } from '@/composables/useLongPress'
 import { callPhone } from '@/services/callPhone'
 import { cardAvatarUrl } from '@/services/card/avatar'
 import { cardMobileText, offersEntry } from '@/services/card/texts'
+import { openPrivateMap } from '@/services/contacts/pages'
 import { copyText } from '@/services/copyText'
 import { feedback } from '@/services/feedback/feedback'
 import { openCompanyLocation } from '@/services/location/navigation'
 import { videoSnapshotUrl } from '@/services/media/imageUrls'
 import { navigation } from '@/services/navigation'
 import { parseUrlItems } from '@/services/profile/companyVideo'
-import { storage, storageKeys } from '@/services/storage'
 import { entriesOf, toNumber, toText } from '@/services/values/fields'
 import { locationText } from '@/services/values/places'
 import { labelledLines } from '@/services/values/texts'
@@ -82,14 +82,4 @@ export function useProfile(page: CardView & { editor: Pick<CardEditor, 'open'> }
       onPreviewImages: (urls: readonly string[], current: number) => previewImages({ urls, current }),
     })),
   } satisfies CardProfile
-}
-
-/** The viewer's own map of private contacts. */
-export function openPrivateMap(): Promise<void> {
-  try {
-    storage.set(storageKeys.connectMapTab, 'private')
-  } catch {
-    // On a phone without room the tab opens as it was left.
-  }
-  return navigation.switchTab('/pages/connect/index')
 }
