@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { privateMapApi } from '@/services/contacts/api'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
+import { machineText } from '@/services/permissions/failures'
 import { appMonitor, reportScopedError } from '@/services/tracking/appMonitor'
 import { writeClipboard } from '@/shell/clipboard'
 import { fullAddress } from '@/shell/externalLink'
@@ -51,12 +52,10 @@ async function save(path: string): Promise<void> {
     else await offerToOpen(path, { ...look, title: '下载成功' })
   } catch (error) {
     mark('-export-fail', '-系统保存未完成')
-    const reason = isCancel(error) ? '已取消保存到系统文件目录。' : '保存到系统文件目录失败。'
+    const reason = machineText(error).includes('cancel') ? '已取消保存到系统文件目录。' : '保存到系统文件目录失败。'
     await offerToOpen(path, { title: '未保存到系统目录', content: reason + keptInApp })
   }
 }
-
-const isCancel = (error: unknown) => /cancel/.test(String((error as { errMsg?: unknown }).errMsg))
 
 const tell = (look: ModalOptions) => feedback.modal({ ...look, showCancel: false, confirmText: '知道了' })
 

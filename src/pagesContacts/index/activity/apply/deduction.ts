@@ -4,7 +4,7 @@ import { toNumber, type Numeric } from '@/services/values/fields'
 /** A missing price is none that anybody has set to zero. */
 export const isFree = (price: Numeric): boolean => ['0', '0.00'].includes(String(price))
 
-export interface Deduction {
+interface Deduction {
   points: number
   yuan: number
 }
