@@ -99,7 +99,6 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
   }
 
   return {
-    tap,
     touchStart,
     touchMove,
     touchEnd,

@@ -6,7 +6,7 @@ import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { onUnload } from '@/shell/pages/page'
 
-export interface InterestTag extends Tag {
+interface InterestTag extends Tag {
   checked: boolean
   disabled: boolean
 }

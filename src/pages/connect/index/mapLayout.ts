@@ -3,7 +3,7 @@ import { computeRpxRatio } from '@/services/viewport'
 
 export type ToolKey = 'zoomIn' | 'zoomOut' | 'fullMap'
 
-export interface ConnectLayout {
+interface ConnectLayout {
   /** The panel begins where the map ends. */
   panelTop: number
   /** The map reaches a little below the panel's round corners. */

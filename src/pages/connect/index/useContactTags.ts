@@ -5,7 +5,7 @@ import { entriesOf, fieldsOf, firstText, toText, type Id } from '@/services/valu
 import { on } from '@/shell/events'
 import type { useMapDialogs } from './useMapDialogs'
 
-export type ShownTag = Pick<PrivateContactTag, 'id' | 'tag_name'>
+type ShownTag = Pick<PrivateContactTag, 'id' | 'tag_name'>
 
 /** Stands for contacts with any tags or none. */
 export const allTag: ShownTag = { id: 'all', tag_name: '全部' }

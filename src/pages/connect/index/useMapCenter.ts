@@ -7,7 +7,7 @@ import { requestLocationPermission } from '@/services/permissions/requests'
 import { isAndroid } from '@/services/permissions/system'
 import { companyPoint } from '@/services/profile/companyPoint'
 
-export interface MapCenter extends MapPoint {
+interface MapCenter extends MapPoint {
   name: string
 }
 

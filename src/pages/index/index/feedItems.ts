@@ -8,13 +8,13 @@ import { formatDuration, formatShortDateTime } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, toText } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 
-export interface HomePost extends FeedCard {
+interface HomePost extends FeedCard {
   /** The server's record. */
   raw: ContentRecord
 }
 
 /** Videos that the server recommends with a post; they stand below it. */
-export interface VideoGroupItem {
+interface VideoGroupItem {
   id: string
   kind: 'video-group'
   videos: StripVideo[]

@@ -66,10 +66,9 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
     })
   }
 
-  async function followAuthor({ author, raw }: VideoFeedItem): Promise<void> {
+  async function followAuthor({ author }: VideoFeedItem): Promise<void> {
     const { id, userType: type } = author
     await relationshipApi.concernOperate({ concern_id: id, type, operate_type: 'add' })
-    raw.is_concern = 1
     const isByAuthor = ({ author }: VideoFeedItem) =>
       toText(author.id) === toText(id) && author.userType === type
     items()
