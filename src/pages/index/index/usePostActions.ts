@@ -1,15 +1,9 @@
 import type { CommentTarget } from '@/components/feed/AppCommentPost.vue'
-import { cardToShareRecord } from '@/components/feed/post/shareRecord'
-import { useActivityActions } from '@/composables/useActivityActions'
-import { useContentLike } from '@/composables/useContentLike'
-import { useUserCardActions } from '@/composables/useUserCardActions'
+import { usePostEvents } from '@/components/feed/usePostEvents'
 import type { FeedCard, FeedGoods } from '@/services/feed/cards'
-import type { CommentPreview } from '@/services/feed/comments'
-import { openActivityDetail, openContentDetail } from '@/services/feed/open'
 import type { ContentRecord } from '@/services/feed/records'
 import { videoHandoff } from '@/services/feed/videoHandoff'
 import type { StripVideo } from '@/services/feed/videoStrip'
-import { openGoodsConsult } from '@/services/goods/consult'
 import { navigation } from '@/services/navigation'
 import type { Id } from '@/services/values/fields'
 import type { HomeFeedItem } from './feedItems'
@@ -30,37 +24,12 @@ interface Page {
 
 export type PostEvents = ReturnType<typeof usePostActions>['events']
 
-/** What happens when a card of the feed tells of a tap: a handler for each of the card's events. */
+/** What the feed does when a card tells of a tap, which it records. */
 export function usePostActions(page: Page) {
-  const { gate } = page
-  const { toggleLike } = useContentLike(gate)
-  const activity = useActivityActions(gate)
-  const person = useUserCardActions(gate, () =>
-    page.shown().filter((item) => item.kind === 'content'),
-  )
-
-  async function openDetail(item: Pick<FeedCard, 'id' | 'type'>): Promise<void> {
-    markHome('clickDetail', `首页点击${item.type || 'dynamic'}内容详情`)
-    await openContentDetail(item)
-  }
-
-  function comment({ item, comment }: { item: FeedCard; comment?: CommentPreview }): void {
-    page.begin()
-    markHome('commentActivity.open', '首页动态点击评论')
-    gate(() =>
-      page.openComposer({
-        content_id: item.id ?? '',
-        reply_comment_id: comment?.id ?? '',
-        reply_userName: comment?.userName ?? '',
-      }),
-    )
-  }
-
-  function share(item: FeedCard): void {
-    page.begin()
-    markHome('share.open', '首页动态点击分享')
-    page.openShareSheet(cardToShareRecord(item))
-  }
+  const cards = usePostEvents({
+    ...page,
+    shown: () => page.shown().filter((item) => item.kind === 'content'),
+  })
 
   async function openVideo(video: StripVideo): Promise<void> {
     if (video.id == null) return
@@ -71,25 +40,28 @@ export function usePostActions(page: Page) {
   }
 
   const events = {
+    ...cards,
     playVideo(id: Id): void {
       markHome('playVideo', '首页播放动态视频')
       page.playVideo(id)
     },
-    openDetail,
-    openActivityDetail,
-    activityAction: activity.handleActivityAction,
-    activityParticipants: activity.handleActivityParticipants,
-    like: (item: FeedCard) => toggleLike(item),
-    comment,
-    share,
-    addCollect: person.handleAddCollect,
-    viewCard: person.handleViewCard,
-    sayHi: person.handleSayHi,
-    viewUser: person.handleViewUser,
-    openGoods: ({ id }: FeedGoods) => gate(() => navigation.push('/pagesGoods/goodsDetail', { id })),
+    openDetail(item: Parameters<typeof cards.openDetail>[0]): unknown {
+      markHome('clickDetail', `首页点击${item.type || 'dynamic'}内容详情`)
+      return cards.openDetail(item)
+    },
+    comment(target: Parameters<typeof cards.comment>[0]): unknown {
+      page.begin()
+      markHome('commentActivity.open', '首页动态点击评论')
+      return cards.comment(target)
+    },
+    share(item: FeedCard): unknown {
+      page.begin()
+      markHome('share.open', '首页动态点击分享')
+      return cards.share(item)
+    },
     goodsConsult(goods: FeedGoods): unknown {
       markHome('handleGoodsConsult', '首页商品咨询')
-      return gate(() => openGoodsConsult(goods, { fromFeedCard: true }))
+      return cards.goodsConsult(goods)
     },
   }
 
