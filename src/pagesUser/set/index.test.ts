@@ -21,6 +21,7 @@ let said: string[]
 beforeEach(() => {
   vi.restoreAllMocks()
   said = []
+  store.commit('user/RESET')
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void said.push(text))
   vi.spyOn(sessionService, 'clear').mockResolvedValue()
   for (const key of ['teenMode', reminderStorageKey('7')]) storage.remove(key)
@@ -56,6 +57,13 @@ it('puts the recommendations back when the server refuses the change', async () 
   expect(isOn(label)).toBe(true)
   await turn(label)
   expect([isOn(label), said, sent('setConfig')]).toEqual([true, ['不行'], [{ key: 'recommendContent', value: '0' }]])
+})
+
+it('shows what a member wants whose id becomes known late', async () => {
+  const { isOn } = await open({ '/user/config/data': () => ({ data: { value: '1' } }) }, '')
+  store.commit('user/SET_PROFILE', { id: 7 })
+  await flushPromises()
+  expect([isOn('开启个性化内容推荐'), isOn('社交订阅提醒')]).toEqual([true, true])
 })
 
 it('keeps reminders for each member, and for no guest', async () => {

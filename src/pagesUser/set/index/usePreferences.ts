@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
 import { reminderStorageKey, remindersEnabled } from '@/services/notices/reminders'
@@ -6,7 +6,7 @@ import { userApi } from '@/services/profile/userApi'
 import { newestOnly } from '@/services/sessionGeneration'
 import { aiPrivacyAgreedKey, storage } from '@/services/storage'
 import { toText } from '@/services/values/fields'
-import { onLoad, onShow } from '@/shell/pages/page'
+import { onShow } from '@/shell/pages/page'
 
 const recommendKey = 'recommendContent'
 
@@ -59,7 +59,15 @@ export function usePreferences(memberId: () => string) {
     keepOnPhone(write, isWanted ? '已打开社交订阅提示' : '已关闭社交订阅提示', '订阅提醒设置失败')
   }
 
-  onLoad(() => void readRecommendations())
+  /** Some sign-ins leave it to later records who the member is. */
+  watch(
+    memberId,
+    () => {
+      readPhone()
+      void readRecommendations()
+    },
+    { immediate: true },
+  )
   onShow(readPhone)
 
   return { wants, isSaving, changeRecommend, changeAi, changeSubscription }
