@@ -2,10 +2,11 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { serverWith } from '@/services/request/testing'
+import { entryRoute } from '@/services/routes'
 import { on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
-import { pushPage, topPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
+import { topPage } from '@/shell/pages/stack'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useProfileSave } from './useProfileSave'
 
@@ -31,7 +32,7 @@ beforeEach(() => {
   )
 })
 
-async function openForm(query = ''): Promise<void> {
+async function openForm(query = '', below = ['/below']): Promise<void> {
   const editor = {
     setup() {
       const form = useProfileForm()
@@ -40,8 +41,9 @@ async function openForm(query = ''): Promise<void> {
       return () => null
     },
   }
-  await openPages({ below: () => null, editor, [card]: () => null })
-  await pushPage(`/editor${query}`)
+  const blank = () => null
+  const history = memoryHistory([...below, `/editor${query}`])
+  await openPages({ below: blank, editor, [card]: blank, [entryRoute]: blank }, { history })
   await flushPromises()
 }
 
@@ -59,6 +61,12 @@ it.each([
   stop()
   expect(tell.mock.calls).toEqual([[{ source, action: 'profile-completed' }]])
   expect(topPage()?.route).toBe(route)
+})
+
+it('leads home from a form that was opened alone', async () => {
+  await openForm('?type=myCard', [])
+  await page.save()
+  expect(topPage()?.route).toBe(entryRoute)
 })
 
 it('keeps the form when the server refuses it, and says why', async () => {

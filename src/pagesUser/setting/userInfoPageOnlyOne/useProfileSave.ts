@@ -4,7 +4,7 @@ import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
-import { myCardPath, navigation } from '@/services/navigation'
+import { leaveIfOnTop, myCardPath, navigation } from '@/services/navigation'
 import type { ProfileSource } from '@/services/profile/changes'
 import { saveProfile } from '@/services/profile/saveProfile'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -37,7 +37,7 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
     }
     emit("userInfo's message is change", { source, action: 'profile-completed' })
     feedback.toast('修改成功')
-    store.dispatch('user/loadAfterLogin').catch((error) => report('refreshAfterSave', error))
+    void store.dispatch('user/loadAfterLogin')
     await leave()
   }
 
@@ -50,7 +50,7 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
 
   async function leave(): Promise<void> {
     if (source === 'mine') return openCard()
-    if (source) return navigation.back()
+    if (source) return leaveIfOnTop(page)
     page.scrollTo(0, 'auto')
     await load()
   }
