@@ -142,8 +142,10 @@ describe('the owner', () => {
   it('sees when a picture could not be drawn, and tries again', async () => {
     await press('发送名片')
     vi.mocked(uploadCardImage).mockRejectedValueOnce(new Error('Failed to fetch'))
+    const forget = vi.spyOn(URL, 'revokeObjectURL')
     sharePopup().vm.$emit('imageError')
     await flushPromises()
+    expect(forget).toHaveBeenCalledWith('blob:card')
     expect(feedback.toast).toHaveBeenLastCalledWith('封面生成失败，请重试')
     expect(sharePopup().text()).toContain('点击重新生成')
     await report('regenerate')

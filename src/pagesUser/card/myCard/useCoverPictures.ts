@@ -44,8 +44,8 @@ export function useCoverPictures(state: CardState) {
     const isSameMember = noteSession()
     try {
       const path = await drawUserCard(state.card ?? {}, { fromShareCode: kind === 'independent' })
-      const url = withCoverVersion(await uploadCardImage(path, currentMemberId()))
-      void removeFile(path)
+      const uploading = uploadCardImage(path, currentMemberId()).finally(() => void removeFile(path))
+      const url = withCoverVersion(await uploading)
       if (!isSameMember()) throw new Error('登录状态已变化，请重试')
       await keep(kind, url)
       urls[kind] = url
