@@ -25,7 +25,7 @@ const emptyPost = () => ({
   branch_id: '' as Id,
   tag_ids: [] as Id[],
 })
-export type PostForm = ReturnType<typeof emptyPost>
+type PostForm = ReturnType<typeof emptyPost>
 
 /** A draft that was not made here may hold the written text only as HTML, beside fields of its own. */
 type PostDraft = Partial<PostForm> & { editorHtml?: string; content?: string; returnToMyCard?: boolean }

@@ -24,14 +24,14 @@ interface Visit {
   isForced: boolean
 }
 
-export interface ReportedThing {
+interface ReportedThing {
   ownerUserId?: Id | null
   goodsId?: Id | null
   contentId?: Id | null
 }
 
 /** Who looks at the card, at this moment. */
-export function cardVisitorIdentity(): Visitor {
+function cardVisitorIdentity(): Visitor {
   if (store.getters['session/authenticated']) {
     const userId = currentMemberId()
     return { key: `user:${userId}`, userId }

@@ -4,7 +4,7 @@ import type { UserProfile } from '@/services/profile/userApi'
 import { drawPicture, fillBox, loadPicture, pageFonts } from '@/shell/canvas'
 
 /** A member over the code by which others find them. All lengths are those of the layout. */
-export const posterSize = { width: 690, height: 920 }
+const posterSize = { width: 690, height: 920 }
 /** Pixels for each unit of the layout: a saved poster is looked at larger than it is shown here. */
 const pixelRatio = 2
 

@@ -17,7 +17,7 @@ import { toNumber } from '@/services/values/fields'
 import { useMergedList } from './useMergedList'
 
 /** Whom the member has vouched for, and who came by the member's invitation. */
-export type ReferralTab = 'prove' | 'invite'
+type ReferralTab = 'prove' | 'invite'
 
 const nothing: InviteAwardStats = { count: 0, tavloValue: 0, tavloCoin: 0 }
 
