@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
 import { isOffShelf } from '@/services/goods/look'
@@ -22,7 +23,7 @@ const isGoodsId = (id: number) => Number.isSafeInteger(id) && id > 0
 export function useGoodsManagement({ state, ask }: CardPage) {
   const shellPage = usePage()
   const isManaging = ref(false)
-  const isBusy = ref(false)
+  const { isBusy, run } = useBusy()
   const selection = shallowRef<readonly { id: number; isOff: boolean }[]>([])
   const selectedIds = computed(() => selection.value.map(({ id }) => id))
   const areAllOff = computed(() => selection.value.length > 0 && selection.value.every(({ isOff }) => isOff))
@@ -56,18 +57,14 @@ export function useGoodsManagement({ state, ask }: CardPage) {
     else selection.value = [...others, { id, isOff: isOffShelf(goods) }]
   }
 
-  async function run(verb: keyof typeof actions, ids: Id[]): Promise<void> {
-    if (isBusy.value || !state.isOwner || !ids.length) return
-    isBusy.value = true
-    try {
+  async function change(verb: keyof typeof actions, ids: Id[]): Promise<void> {
+    if (!state.isOwner || !ids.length) return
+    const act = async () => {
       const { message } = await feedback.withLoading(`${verb}中`, () => actions[verb](ids))
       end()
       feedback.toast(message || `${verb}成功`)
-    } catch (error) {
-      feedback.failure(error, `${verb}失败，请重试`)
-    } finally {
-      isBusy.value = false
     }
+    await run(act, `${verb}失败，请重试`)
   }
 
   async function deleteSelected(): Promise<void> {
@@ -79,7 +76,7 @@ export function useGoodsManagement({ state, ask }: CardPage) {
       content: `确定删除选中的 ${ids.length} 件商品吗？关联动态也会被删除。`,
       confirmText: '删除',
     })
-    if (isConfirmed && isManaging.value) await run('删除', ids)
+    if (isConfirmed && isManaging.value) await change('删除', ids)
   }
 
   watch(() => [state.isOwner, state.ownerId], end)
@@ -102,10 +99,10 @@ export function useGoodsManagement({ state, ask }: CardPage) {
     clearSelection,
     toggle,
     deleteSelected,
-    changeStatusOfSelected: () => run(areAllOff.value ? '上架' : '下架', selectedIds.value),
+    changeStatusOfSelected: () => change(areAllOff.value ? '上架' : '下架', selectedIds.value),
     /** Puts goods back that were taken off the shelf. */
     relist: (id: Id) => {
-      if (!isManaging.value && isGoodsId(Number(id))) void run('上架', [Number(id)])
+      if (!isManaging.value && isGoodsId(Number(id))) void change('上架', [Number(id)])
     },
   }
 }

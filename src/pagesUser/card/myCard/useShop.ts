@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
+import { useBusy } from '@/composables/useBusy'
 import { useGoodsList } from '@/composables/useGoodsList'
-import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
 import type { GoodsRecord } from '@/services/goods/records'
 import { goodsShareContent } from '@/services/goods/shareContent'
@@ -29,7 +29,7 @@ export function useShop(page: CardPage): CardShop {
   )
   const { open } = useTabList(state, list, 'goods', ['goods.delete.success', 'myShop.refresh'])
   const hasGoods = computed(() => state.isOwner && Boolean(list.state.items.length || banner.value.length))
-  let isOpeningEditor = false
+  const { run: openEditor } = useBusy()
 
   /** Shows the first goods whatever is searched for; without an answer those before stay. */
   async function loadBanner(): Promise<void> {
@@ -56,18 +56,7 @@ export function useShop(page: CardPage): CardShop {
     }, 'goods')
   }
 
-  async function edit(id: Id): Promise<void> {
-    if (isOpeningEditor) return
-    isOpeningEditor = true
-    try {
-      await navigation.push('/pagesGoods/addGoods', { id })
-    } catch (error) {
-      feedback.failure(error, '无法打开商品编辑')
-    } finally {
-      isOpeningEditor = false
-    }
-  }
-
+  const edit = (id: Id) => openEditor(() => navigation.push('/pagesGoods/addGoods', { id }), '无法打开商品编辑')
   const share = (goods: GoodsRecord): void => page.shareContent(goodsShareContent(goods))
 
   return {
