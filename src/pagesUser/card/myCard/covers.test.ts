@@ -9,7 +9,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { uploadCardImage } from '@/services/upload/storageUpload'
-import { emit } from '@/shell/events'
+import { emit, on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import PageView from '@/shell/pages/PageView.vue'
 import { topPage } from '@/shell/pages/stack'
@@ -232,10 +232,14 @@ describe('somebody else', () => {
 })
 
 describe('"生成名片"', () => {
-  it('gives a visitor a card of their own', async () => {
+  it('gives a visitor a card of their own, and saves its owner', async () => {
+    const saved = vi.fn()
+    const stop = on('contacts.saved', saved)
     await signIn('7')
     await open('?id=3')
     await press('生成名片')
+    stop()
+    expect(saved).toHaveBeenCalledExactlyOnceWith({ userId: 3, isSaved: true })
     expect(sent('/generate-bind')).toEqual([{ user_id: 3 }])
     expect(navigation.push).toHaveBeenCalledWith('/pagesUser/card/myCard')
   })

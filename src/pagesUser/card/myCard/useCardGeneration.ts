@@ -30,6 +30,7 @@ export function useCardGeneration(page: CardPage) {
     try {
       await feedback.withLoading('正在生成名片', () => cardApi.bindGeneratedCard(ownerId))
       state.isSaved = true
+      emit('contacts.saved', { userId: ownerId, isSaved: true })
       emit('connectMy:refresh', undefined)
       if (!state.isGone && isSameMember()) await navigation.push(myCardPath)
     } catch (error) {
