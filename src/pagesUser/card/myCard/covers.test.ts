@@ -103,6 +103,18 @@ describe('the owner', () => {
     expect(sharePopup().props('modelValue')).toBe(false)
   })
 
+  it('keeps a popup that was opened anew when WeChat tells late how an earlier share has ended', async () => {
+    let end = (_: string) => {}
+    share.mockReturnValueOnce(new Promise((resolve) => (end = resolve)))
+    await press('发送名片')
+    await report('confirm')
+    sharePopup().vm.$emit('update:modelValue', false)
+    await press('发送名片')
+    end('sent')
+    await flushPromises()
+    expect(sharePopup().props('modelValue')).toBe(true)
+  })
+
   it('hands out new pictures after each change, also one that comes while they are drawn', async () => {
     const change = async (name: string) => {
       card = { ...card, name }

@@ -3,6 +3,7 @@ import { cardSharePath } from '@/services/card/api'
 import { logCardShare } from '@/services/card/log'
 import { buildCardShareUrl, cardKeySharePath, cardShareTitle, shareCoverUrl } from '@/services/card/share'
 import { feedback } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/sessionGeneration'
 import { defaultShareImage, shareWebBaseUrl } from '@/services/share/shareContent'
 import { isWechatInstalled, shareSessionCard, toastShareError } from '@/services/share/wechat'
 import { toText } from '@/services/values/fields'
@@ -24,6 +25,8 @@ export function useCoverPopups(
     /** A picture that doesn't load is drawn anew once, not for ever. */
     hasRetried: false,
   })
+  /** What was begun before a popup was closed, or opened anew, no longer moves it. */
+  const begin = newestOnly()
 
   /** The owner hands out the card with the number; what is saved can reach everybody. */
   const kinds: Record<CoverPopupName, () => CoverKind> = {
@@ -39,18 +42,21 @@ export function useCoverPopups(
 
   /** WeChat may never tell how a share ended; whoever closes the popup doesn't wait for it. */
   function close(name: CoverPopupName): void {
-    if (popup.open === name) Object.assign(popup, { open: '', isBusy: false })
+    if (popup.open !== name) return
+    begin()
+    Object.assign(popup, { open: '', isBusy: false })
   }
 
-  async function whileBusy(action: () => Promise<unknown>): Promise<void> {
+  async function whileBusy(action: (isCurrent: () => boolean) => Promise<unknown>): Promise<void> {
     if (popup.isBusy) return
+    const isCurrent = begin()
     popup.isBusy = true
     try {
-      await action()
+      await action(isCurrent)
     } catch (error) {
       feedback.failure(error, '创建名片分享链接失败')
     } finally {
-      popup.isBusy = false
+      if (isCurrent()) popup.isBusy = false
     }
   }
 
@@ -86,11 +92,11 @@ export function useCoverPopups(
   }
 
   const shareToFriend = () =>
-    whileBusy(async () => {
+    whileBusy(async (isCurrent) => {
       await prepare(kinds.share)
       if (!(await isWechatInstalled())) return feedback.toast('未安装微信，无法分享')
       await sendCard().then(
-        () => close('share'),
+        () => isCurrent() && close('share'),
         (error) => toastShareError(error, '发送名片失败，请稍后重试'),
       )
     })
