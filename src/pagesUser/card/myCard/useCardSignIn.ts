@@ -144,8 +144,7 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     profilePopup: computed(() => ({
       modelValue: popups.profile,
       'onUpdate:modelValue': (isOpen: boolean) => (popups.profile = isOpen),
-      initialStep: ['afterLogin', 'createOwnCard'].includes(awaited.need) ? 2 : 1,
-      completeText: ['afterLogin', 'createOwnCard'].includes(awaited.need) ? '保存资料' : '确认生成名片',
+      ...(['afterLogin', 'createOwnCard'].includes(awaited.need) && { initialStep: 2, completeText: '保存资料' }),
       onCompleted: followCompletion,
     })),
     gate,
