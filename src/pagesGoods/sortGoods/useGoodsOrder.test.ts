@@ -61,3 +61,15 @@ it('says why nothing was saved', async () => {
   expect(toast).toHaveBeenCalledWith('保存失败，请重试')
   expect(isSaving.value).toBe(false)
 })
+
+it('shows the goods of the member who has signed in last, however late the others come', async () => {
+  let answer = (_: object[]) => {}
+  vi.mocked(fetchAllGoodsForSort).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  vi.mocked(fetchAllGoodsForSort).mockResolvedValueOnce([{ id: 2, sort: 1 }])
+  const { rows, load } = useGoodsOrder()
+  const first = load()
+  await load()
+  answer([{ id: 1, sort: 1 }])
+  await first
+  expect(rows.value.map(({ id }) => id)).toEqual(['2'])
+})

@@ -8,6 +8,7 @@ import type { GoodsRecord } from '@/services/goods/records'
 import { computeGoodsSortUpdates } from '@/services/goods/sort'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { currentMemberId } from '@/services/profile/memberId'
+import { newestOnly } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 
@@ -22,15 +23,20 @@ export function useGoodsOrder() {
   /** Goods whose new values were sent by a saving that failed: nobody knows which of them have arrived. */
   const unsure = new Set<number>()
   let goods: GoodsRecord[] = []
+  const begin = newestOnly()
 
   async function load(): Promise<void> {
+    const isNewest = begin()
     isLoading.value = true
     failure.value = ''
     try {
-      goods = await fetchAllGoodsForSort(currentMemberId())
+      const found = await fetchAllGoodsForSort(currentMemberId())
+      if (!isNewest()) return
+      goods = found
       rows.value = goods.map(toRow)
       savedKey.value = goodsSortOrderKey.value
     } catch (error) {
+      if (!isNewest()) return
       failure.value = failureText(error, '加载失败，请重试')
     }
     isLoading.value = false
