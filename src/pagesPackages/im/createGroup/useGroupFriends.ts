@@ -28,6 +28,8 @@ export function useGroupFriends(groupId: string) {
     /** In the order of choice. */
     checkFriendIds: [] as ImUserId[],
   })
+  /** Chosen before the friends were read again, and not among those that have come since. */
+  let missing: readonly ImUserId[] = []
   const begin = newestOnly()
 
   /** Chooses again whom `keep` names. */
@@ -36,12 +38,14 @@ export function useGroupFriends(groupId: string) {
     let hasEnded = false
     const isCurrent = () => !hasEnded && isNewest() && isSameSession()
     empty()
+    missing = keep
     Object.assign(state, { loading: true, initializing: true, loadError: '' })
 
     function onBatch(friends: GroupFriend[]): void {
       state.friendData.push(...friends)
-      const chosen = friends.filter(({ _id }) => keep.includes(_id) && !state.groupMemberUid.has(_id))
-      state.checkFriendIds.push(...chosen.map(({ _id }) => _id))
+      const come = friends.map(({ _id }) => _id)
+      state.checkFriendIds.push(...come.filter((id) => missing.includes(id) && !state.groupMemberUid.has(id)))
+      missing = missing.filter((id) => !come.includes(id))
       state.loading = false
     }
 
@@ -79,6 +83,7 @@ export function useGroupFriends(groupId: string) {
     state.friendData = []
     state.groupMemberUid = new Set()
     state.checkFriendIds = []
+    missing = []
   }
 
   const ownerUserId = computed(() => (isSignedIn() ? currentMemberId() : ''))
@@ -96,7 +101,7 @@ export function useGroupFriends(groupId: string) {
     state.checkFriendIds = others.length < state.checkFriendIds.length ? others : [...others, id]
   }
 
-  return { state, load, retryFriends: () => load([...state.checkFriendIds]), checkboxChange }
+  return { state, load, retryFriends: () => load([...state.checkFriendIds, ...missing]), checkboxChange }
 }
 
 async function memberIds(groupId: string, isWanted: () => boolean): Promise<Set<ImUserId>> {
