@@ -4,7 +4,7 @@ import { chat, type GroupMember, type ImUserId } from '@/chat'
 import { imService } from '@/services/im'
 import type { GroupFriend } from '@/services/im/groupFriends'
 import { navigation } from '@/services/navigation'
-import { topPage } from '@/shell/pages/stack'
+import { pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
@@ -94,7 +94,18 @@ it('invites only those who are not in the group yet, however many are', async ()
   expect(topPage()?.route).toBe('home')
 })
 
-it('remembers who was picked when it reads the friends again', async () => {
+it('leaves the member where they have gone while the group is made', async () => {
+  let answer = (_: string) => {}
+  vi.mocked(chat.groups.create).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  await open()
+  await press('Amy', '立即创建')
+  await pushPage('/home')
+  answer('9')
+  await flushPromises()
+  expect(topPage()?.route).toBe('home')
+})
+
+it('remembers who was picked when it reads the friends again, however often that fails', async () => {
   vi.mocked(imService.groupFriends).mockImplementationOnce(async ({ onBatch } = {}) => {
     onBatch?.(friends.slice(0, 2))
     await new Promise((resolve) => setTimeout(resolve))
@@ -103,6 +114,8 @@ it('remembers who was picked when it reads the friends again', async () => {
   await open()
   await press('Ben')
   await vi.waitFor(() => expect(pages.wrapper.text()).toContain('好友聊天账号读取失败'))
+  vi.mocked(imService.groupFriends).mockRejectedValueOnce(new Error('网络异常'))
+  await press('重新加载')
   await press('重新加载')
   expect(button('立即创建（1）')).toBeDefined()
   expect(button('Ben').attributes('aria-checked')).toBe('true')

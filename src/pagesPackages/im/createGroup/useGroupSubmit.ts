@@ -2,16 +2,15 @@ import { ref } from 'vue'
 import { chat, type ImUserId } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import type { GroupFriend } from '@/services/im/groupFriends'
-import { leavePage, navigation } from '@/services/navigation'
+import { leaveIfOnTop, navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
-import { onUnload, usePage } from '@/shell/pages/page'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 
 /** Makes a group of the chosen friends, or brings them into the one that is given. */
 export function useGroupSubmit(groupId: string) {
-  const { route } = usePage()
+  const page = usePage()
   const submitting = ref(false)
-  let isLeft = false
-  onUnload(() => (isLeft = true))
 
   /** Answers whether they are in the group: done twice, there would be two. */
   async function submit(ids: ImUserId[], friends: readonly GroupFriend[]): Promise<boolean> {
@@ -21,18 +20,18 @@ export function useGroupSubmit(groupId: string) {
       if (groupId) {
         await chat.groups.invite(groupId, ids)
         stage = 'finishInviteMembers'
-        if (!isLeft) await leavePage()
+        await leaveIfOnTop(page)
       } else {
         const people = ids.map((id) => friends.find(({ _id }) => _id === id) ?? { _id: id })
         const created = await chat.groups.create(ids, chat.groups.nameFor([chat.state.currentUser, ...people]))
         if (!created) throw new Error('创建群聊成功但未返回群 ID')
         stage = 'openGroupChat'
-        if (!isLeft) await redirectToGroup(created)
+        if (topPage() === page) await redirectToGroup(created)
       }
       return true
     } catch (error) {
       const operation = groupId ? 'inviteGroupMembers' : 'createGroup'
-      appMonitor.reportError(error, { page: route, operation, stage, selectedCount: ids.length })
+      appMonitor.reportError(error, { page: page.route, operation, stage, selectedCount: ids.length })
       const isDone = stage !== 'chooseUserIntoGroup'
       feedback.failure(error, isDone ? '群聊已创建，可从消息中打开' : '创建群聊失败')
       return isDone
