@@ -4,7 +4,7 @@ import { imService } from '@/services/im'
 import { ChatCountError } from '@/services/im/counting'
 import { leaveIfOnTop } from '@/services/navigation'
 import { toastState } from '@/shell/toast'
-import { useForwarding } from './useForwarding'
+import { useForwardTargets } from './useForwardTargets'
 
 vi.mock('@/services/navigation')
 
@@ -30,7 +30,7 @@ beforeEach(() => {
 })
 
 it('goes on after a failure where it stopped, and bothers nobody who has got everything', async () => {
-  const { picked, toggle, send } = useForwarding({ messages, merge: false })
+  const { picked, toggle, send } = useForwardTargets({ messages, merge: false })
   for (const id of ['x', 'y']) toggle(id)
   refusing = 'y'
   await send()
@@ -45,14 +45,14 @@ it('goes on after a failure where it stopped, and bothers nobody who has got eve
 
 it('does not send again what has arrived without being counted', async () => {
   vi.mocked(imService.sendMessage).mockRejectedValueOnce(new ChatCountError())
-  const { picked, toggle, send } = useForwarding({ messages, merge: false })
+  const { picked, toggle, send } = useForwardTargets({ messages, merge: false })
   toggle('x')
   await send()
   expect([picked.value, sent]).toEqual([[], [['x', '二']]])
 })
 
 it('sends several messages as one record', async () => {
-  const { toggle, send } = useForwarding({ messages, merge: true })
+  const { toggle, send } = useForwardTargets({ messages, merge: true })
   toggle('x')
   await send()
   const plain = [message('一', 'a'), message('二', 'b')]

@@ -11,7 +11,7 @@ import { forwardedMessages } from './forwardedMessages'
 const mostChats = 9
 
 /** Sends messages on to the chats that the member picks. */
-export function useForwarding(forwarding: Forwarding) {
+export function useForwardTargets(forwarding: Forwarding) {
   const messages = forwardedMessages(forwarding)
   const picked = ref<string[]>([])
   const isSending = ref(false)
