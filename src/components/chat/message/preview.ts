@@ -1,9 +1,9 @@
 import type { InjectionKey } from 'vue'
 import { chat, type ImMessage, type MediaMessageBody } from '@/chat'
-import { bodyOf } from '@/components/chat/messageBody'
 import { feedback } from '@/services/feedback/feedback'
 import { toText } from '@/services/values/fields'
 import { previewImages } from '@/shell/media/preview'
+import { bodyOf } from './messageBody'
 
 /** Whoever lists messages provides them here, so that one can swipe from picture to picture. */
 export const neighbours: InjectionKey<() => readonly ImMessage[]> = Symbol('neighbours')

@@ -2,11 +2,11 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { chat } from '@/chat'
+import ImMessageContent from '@/components/chat/ImMessageContent.vue'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { openLocation } from '@/shell/map/location'
 import AppImBusinessCardMessage from './AppImBusinessCardMessage.vue'
-import ImMessageContent from './ImMessageContent.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/shell/map/location')
