@@ -8,6 +8,8 @@ import { openConversation } from '@/services/im/conversations'
 import { navigation } from '@/services/navigation'
 import { openExternalLink } from '@/shell/externalLink'
 import { previewImages } from '@/shell/media/preview'
+import { pushPage } from '@/shell/pages/stack'
+import { openPages } from '@/shell/pages/testing'
 import RichText from '@/shell/widgets/RichText.vue'
 import { neighbours } from './preview'
 
@@ -121,6 +123,29 @@ it.each([
   await flushPromises()
   expect(conversation.source).toEqual({ group_id: 'g' })
   expect(openConversation).toHaveBeenCalledWith('single_1')
+})
+
+it.each([
+  ['image', { url: 'cloud://x.example/a' }],
+  ['video', { url: 'cloud://x.example/a' }],
+  ['userinfo-card', { user_id: 'she' }],
+])('opens no %s once the member has gone on to another page', async (type, body) => {
+  vi.mocked(openConversation).mockClear()
+  vi.mocked(navigation.push).mockClear()
+  await openPages({ chat: () => null, other: () => null })
+  let answer = () => {}
+  const waiting = new Promise<void>((resolve) => (answer = resolve))
+  const message = show({ type, body })
+  await flushPromises()
+  Object.assign(chat, {
+    files: { urlOf: (source: string) => waiting.then(() => source) },
+    conversations: { get: () => waiting.then(() => conversation) },
+  })
+  await message.trigger('click')
+  await pushPage('/other')
+  answer()
+  await flushPromises()
+  for (const open of [previewImages, navigation.push, openConversation]) expect(open).not.toHaveBeenCalled()
 })
 
 it('opens no chat with oneself', async () => {

@@ -3,6 +3,7 @@ import { chat, type ImMessage, type MediaMessageBody } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { toText } from '@/services/values/fields'
 import { previewImages } from '@/shell/media/preview'
+import { topPage } from '@/shell/pages/stack'
 import { bodyOf } from './messageBody'
 
 /** Whoever lists messages provides them here, so that one can swipe from picture to picture. */
@@ -16,7 +17,9 @@ export async function previewMessages(msg: ImMessage, others: readonly ImMessage
   const pictures = others.filter(({ type }) => type === 'image')
   const index = pictures.indexOf(msg)
   const shown = index < 0 ? [msg] : pictures.slice(Math.max(0, index - reach), index + reach + 1)
+  const page = topPage()
   const urls = await Promise.all(shown.map((message) => addressOf(message).catch(() => '')))
+  if (topPage() !== page) return
   const current = urls[shown.indexOf(msg)]
   if (!current) return feedback.toast('图片加载失败，请检查网络后重试')
   await previewImages({ urls: urls.filter(Boolean), current })
