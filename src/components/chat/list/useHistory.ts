@@ -7,17 +7,17 @@ const searchedPages = 30
 
 /** Loads the older messages of a conversation, as far as somebody wants to read them. */
 export function useHistory(messages: () => MessageList) {
-  const isLoading = ref(false)
   const hasFailed = ref(false)
+  let isLoading = false
 
   async function load(): Promise<void> {
-    if (isLoading.value) return
-    isLoading.value = true
+    if (isLoading) return
+    isLoading = true
     hasFailed.value = false
     await messages()
       .loadOlder()
       .catch(() => (hasFailed.value = true))
-    isLoading.value = false
+    isLoading = false
   }
 
   /** A failed page waits until the member asks for it again. */
@@ -36,5 +36,5 @@ export function useHistory(messages: () => MessageList) {
     })
   }
 
-  return { isLoading, hasFailed, load, loadNext, find }
+  return { hasFailed, load, loadNext, find }
 }

@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { openExternalLink } from '@/shell/externalLink'
 
-export interface LinkPart {
+interface LinkPart {
   text: string
   /** Where it leads; none for plain text. */
   url?: string

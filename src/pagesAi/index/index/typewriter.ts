@@ -7,7 +7,7 @@ const tick = 50
 const perCharacter = 12
 const longest = 3000
 
-export interface Typewriter {
+interface Typewriter {
   isRendering: Readonly<Ref<boolean>>
   append: (items: readonly AiViewItem[]) => void
   /** Shows at once all that is still to come. */

@@ -5,7 +5,6 @@ import { firstPresent, type Id } from '@/services/values/fields'
 
 export interface BranchMemberRow {
   id: Id
-  userId: Id
   name: string
   avatar: string
   avatarUser: AvatarUser
@@ -18,7 +17,6 @@ export function toBranchMemberRow(record: BranchMemberRecord): BranchMemberRow {
   const user = record.user ?? {}
   return {
     id: record.id ?? '',
-    userId: firstPresent(record.user_id, user.id) ?? '',
     name: firstPresent(user.name) ?? '--',
     avatar: avatarUrlOf(user),
     avatarUser: user,

@@ -4,7 +4,7 @@ import { linkLevels, linkUserAvatar, type ChainUser } from '@/services/chain/api
 import { toText } from '@/services/values/fields'
 import { report } from './chainActions'
 
-export type ShownChainUser = ChainUser & {
+type ShownChainUser = ChainUser & {
   /** What the member can do with this person. */
   offer?: 'friendship' | 'chat'
 }
