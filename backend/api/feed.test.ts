@@ -39,6 +39,14 @@ describe('posts', () => {
     })
   })
 
+  it('count whoever reads them once, though phones read them again after each like', async () => {
+    const { author, reader, post, detail } = await withPost()
+    await detail()
+    await reader.post(`/content/like/${post.id}`)
+    expect((await detail()).view).toBe(1)
+    expect((await author.get(`/content/detail/${post.id}`)).data.view).toBe(2)
+  })
+
   it('name whoever likes them, the first one first', async () => {
     const { author, reader, post } = await withPost()
     await reader.post(`/content/like/${post.id}`)

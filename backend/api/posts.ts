@@ -10,6 +10,17 @@ import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields }
 import { contentRecord } from './records/content'
 import { companyRecord, userRecord } from './records/member'
 
+/** Who has read which post: phones read one again after each like and comment. */
+const readers = new WeakMap<Content, Set<number>>()
+
+function isFirstVisit(content: Content, { id }: Member): boolean {
+  const known = readers.get(content) ?? new Set()
+  readers.set(content, known)
+  const isFirst = !known.has(id)
+  known.add(id)
+  return isFirst
+}
+
 export function postsApi(front: Backend): void {
   front.post('/circle/add', async (c) => {
     const author = memberOf(c)
@@ -21,7 +32,7 @@ export function postsApi(front: Backend): void {
   front.get('/content/detail/:id', (c) => {
     const viewer = viewerOf(c)
     const content = contentNamed(c, c.req.param('id'))
-    content.view += 1
+    if (!viewer || isFirstVisit(content, viewer)) content.view += 1
     return answer(c, contentRecord(c.var.world, viewer, content))
   })
 
