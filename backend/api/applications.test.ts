@@ -53,6 +53,14 @@ describe('a sign-up', () => {
     expect((await apply(titles.free)).answer).toMatchObject({ code: 400, message: '您已报名该活动' })
   })
 
+  it('names a guest whose profile has no name yet', async () => {
+    const newcomer = await backend.as('13800200064')
+    const { content_id } = await apply(titles.free, { name: '高一飞' }, newcomer)
+    backend.wait(2000)
+    const guest = expect.objectContaining({ user_id: newcomer.id, user: expect.objectContaining({ name: '高一飞' }) })
+    expect((await detail(content_id)).activityApplyUsers).toContainEqual(guest)
+  })
+
   it('to a paid one holds once it is paid, also when that is confirmed late', async () => {
     const applied = await apply(titles.paid)
     const { order_id } = applied

@@ -85,9 +85,11 @@ function activityFields(world: World, viewer: Member | undefined, content: Conte
 const guestsOf = (world: World, content: Content) =>
   applicationsTo(world, content).filter(({ status }) => status !== 4)
 
-function applicantRecord(world: World, { id, user_id, job, company_name }: Application) {
+/** Organisers know guests whose profile has no name yet by the one that they signed up with. */
+function applicantRecord(world: World, { id, user_id, name, job, company_name }: Application) {
   const member = world.members.get(user_id)
-  return { id, user_id, job, company_name, user: member && userRecord(member) }
+  const user = member && { ...userRecord(member), name: member.name || name }
+  return { id, user_id, job, company_name, user }
 }
 
 /** Of a company only what is shown beside a name; a page of posts has dozens of them. */
