@@ -12,15 +12,12 @@ import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
+import { opening } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 
-/** By then the first page has its content on most phones. */
-const openingTime = 1500
-
 async function openApp(): Promise<void> {
-  const opening = new Promise((resolve) => setTimeout(resolve, openingTime))
   recordAfter(opening)
   startPhoneSettings()
   installImageUrlHooks()

@@ -1,7 +1,5 @@
 import type { Component } from 'vue'
-
-/** What the phone shows over the app waits until that has opened. */
-const openingTime = 1500
+import { opening } from '../opening'
 
 /**
  * The pretended parts of the phone, which only local builds load. The condition has to stand here in full:
@@ -22,7 +20,7 @@ export const simulation =
         installer: () => import('./simulatedInstaller'),
         push: () => import('./simulatedPush'),
         async pushBanners() {
-          await new Promise((resolve) => setTimeout(resolve, openingTime))
+          await opening
           // Without a network the phone gets no pushes either.
           return import('./PushBannerHost.vue').catch((): { default: Component } => ({ default: () => null }))
         },

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import Carousel from './Carousel.vue'
 
 const load = vi.fn()
+vi.mock('../opening', () => ({ opening: Promise.resolve() }))
 vi.mock('../painted')
 vi.mock('./TurningCarousel.vue', () => ({ default: load() }))
 
