@@ -12,7 +12,7 @@ import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
-import { opening } from '@/shell/opening'
+import { opening, tellFirstPage } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
@@ -39,6 +39,7 @@ async function openApp(): Promise<void> {
   mountShellApp(app)
   await started
   closeSplash()
+  void tellFirstPage()
   await opening
   // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
   prepareCode('pages/mine/index')

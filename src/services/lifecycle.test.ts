@@ -9,6 +9,7 @@ import { storage, storageKeys } from './storage'
 
 const transport = vi.hoisted(() => vi.fn<(request: HttpRequest) => Promise<unknown>>())
 vi.mock('@/shell/http', () => ({ sendRequest: transport }))
+vi.mock('@/shell/opening', () => ({ firstPageShown: Promise.resolve(), opening: Promise.resolve() }))
 
 const minute = 60_000
 const session = { accessToken: 'a', userId: '7', status: 'authenticated' }

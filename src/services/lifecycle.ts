@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { onWindowResize } from '@/shell/device'
 import { emit } from '@/shell/events'
 import { onNetworkChange, readNetworkState, type NetworkState } from '@/shell/network'
+import { firstPageShown, opening } from '@/shell/opening'
 import { onForeignChange } from '@/shell/storage'
 import { store } from '@/store'
 import { handleUnauthorized } from './lostSession'
@@ -22,6 +23,7 @@ import { storageKeys } from './storage'
 import { appMonitor } from './tracking/appMonitor'
 import type { ViewportInfo } from './viewport'
 import { handleWindowResize, isResizePending, syncViewport } from './viewportSync'
+import { memberWanted } from './waiting'
 
 declare module '@/shell/events' {
   interface AppEvents {
@@ -56,7 +58,8 @@ async function start(): Promise<StartUp> {
   wireServices()
   // While there is nothing on the screen yet that would have to be laid out for it.
   const viewport = syncViewport(undefined, true)
-  await new Promise((resolve) => setTimeout(resolve))
+  // The first page asks with the token that is there; the phone has time for the rest once it is shown.
+  await Promise.race([firstPageShown, memberWanted, opening])
   void appMonitor.markAction('app', 'launch', '应用启动')
   await readNetworkType()
   const session = await restoreSession()

@@ -22,8 +22,13 @@ export function whenOnline(limit: number): Promise<void> {
   return until(isOnline, limit)
 }
 
+let want = () => {}
+/** Somebody can't go on without knowing who has opened the app. */
+export const memberWanted = new Promise<void>((resolve) => (want = resolve))
+
 /** Waits while the app starts with a stored session that the server has yet to confirm. */
 export function whenMemberKnown(limit: number): Promise<void> {
+  want()
   const { app, session } = store.state
   return until(() => app.bootstrapped || session.accessToken === '' || !isOnline(), limit)
 }
