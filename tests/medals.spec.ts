@@ -30,6 +30,9 @@ test('shows a member what is missing for the next medals, and more of them at th
   await swipe(page, medal)
   await expect(medal).toContainText('翡翠一星')
   await expect(detail.locator('li')).toHaveCount(15)
-  await swipe(page, medal)
-  await expect(medal).toContainText('翡翠二星')
+  // A finger that comes down while the row still settles only stops it.
+  await expect(async () => {
+    await swipe(page, medal)
+    await expect(medal).toContainText('翡翠二星', { timeout: 2000 })
+  }).toPass()
 })
