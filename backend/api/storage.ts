@@ -3,8 +3,8 @@ import { Readable } from 'node:stream'
 import { cors } from 'hono/cors'
 import { etag } from 'hono/etag'
 import { meetTrouble } from '../local/trouble'
-import { drawPicture } from '../pictures'
-import { resized } from '../pictures/pixels'
+import { drawPicture, type Picture } from '../pictures'
+import { resized, resizedFrame } from '../pictures/pixels'
 import type { StoredObject } from '../storage/objects'
 import { findVideo } from '../videos'
 import { drawPoster } from '../world/seed/posters'
@@ -24,14 +24,15 @@ export function storageApi(app: Backend): void {
     const name = c.req.param('name').replace('.png', '')
     const picture = drawPoster(name) ?? drawPicture(name)
     if (!picture) return c.notFound()
-    const { type, body } = await resized(name, picture, c.req.query('x-oss-process'))
-    return new Response(body as BodyInit, { headers: { 'content-type': type } })
+    return pictureAnswer(await resized(name, picture, c.req.query('x-oss-process')))
   })
 
-  app.get('/storage/:host/seed/videos/:name{.+\\.mp4}', (c) => {
-    const wantsFrame = c.req.query('x-oss-process')?.startsWith('video/snapshot')
-    const video = findVideo(c.req.param('name').replace('.mp4', ''), wantsFrame ? 'webp' : 'mp4')
-    return video ? contents(c, video) : c.notFound()
+  app.get('/storage/:host/seed/videos/:name{.+\\.mp4}', async (c) => {
+    const process = c.req.query('x-oss-process') ?? ''
+    const wantsFrame = process.startsWith('video/snapshot')
+    const file = findVideo(c.req.param('name').replace('.mp4', ''), wantsFrame ? 'webp' : 'mp4')
+    if (!file) return c.notFound()
+    return wantsFrame ? pictureAnswer(await resizedFrame(file.path, process)) : contents(c, file)
   })
 
   app.get('/storage/:host/:key{.+}', (c) => {
@@ -49,6 +50,9 @@ const videoFrame =
   '<svg xmlns="http://www.w3.org/2000/svg" width="640" height="360">' +
   '<linearGradient id="a" x2="0" y2="1"><stop stop-color="#33415c"/><stop offset="1" stop-color="#141c2b"/>' +
   '</linearGradient><path fill="url(#a)" d="M0 0h640v360H0z"/></svg>'
+
+const pictureAnswer = ({ type, body }: Picture) =>
+  new Response(body as BodyInit, { headers: { 'content-type': type } })
 
 /** Players ask for pieces of a video. */
 function contents(c: Call, { path, size, type, etag }: StoredObject): Response {

@@ -1,12 +1,7 @@
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { drawPicture, pictureNames } from '.'
 import { isPrinted, resized } from './pixels'
-
-/** Width and height, as the head of a PNG tells them. */
-function sizeOf(png: Uint8Array): number[] {
-  const head = new DataView(png.buffer, png.byteOffset)
-  return [head.getUint32(16), head.getUint32(20)]
-}
 
 it.each([
   ['image/resize,m_lfit,w_400/quality,Q_80', [400, 300]],
@@ -14,8 +9,8 @@ it.each([
   ['image/resize,m_fill,w_150,h_150', [200, 150]],
 ])('sends a picture of 800 × 600 for "%s" as %j', async (process, size) => {
   const { type, body } = await resized('offices/1', drawPicture('offices/1')!, process)
-  expect(type).toBe('image/png')
-  expect(sizeOf(body as Uint8Array)).toEqual(size)
+  const { format, width, height } = await sharp(body as Uint8Array).metadata()
+  expect([type, format, width, height]).toEqual(['image/webp', 'webp', ...size])
 })
 
 it('sends a picture as it was drawn when no size is asked', async () => {

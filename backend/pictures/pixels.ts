@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 import { renderAsync } from '@resvg/resvg-js'
+import sharp from 'sharp'
 import type { Picture } from '.'
 
 const known = new Map<string, Promise<Picture>>()
@@ -12,8 +13,8 @@ export const printedFile = (name: string) =>
   fileURLToPath(new URL(`./printed/${name.replace('/', '-')}.webp`, import.meta.url))
 
 /**
- * Makes a picture of the size that "image/resize,m_fill,w_180,h_180" asks for, in pixels as a real storage does. The
- * phone would draw an SVG anew, shape by shape, while its member scrolls.
+ * Makes a picture of the size that "image/resize,m_fill,w_180,h_180" asks for, in pixels and as small as photos are in
+ * a real storage. The phone would draw an SVG anew, shape by shape, while its member scrolls.
  */
 export async function resized(name: string, picture: Picture, process = ''): Promise<Picture> {
   if (isPrinted(name)) return { type: 'image/webp', body: await readFile(printedFile(name)) }
@@ -31,7 +32,14 @@ async function draw(svg: string, zoom: number): Promise<Picture> {
   // To look through the fonts takes longer than most pictures.
   const font = { loadSystemFonts: svg.includes('<text') }
   const options = { fitTo: { mode: 'zoom', value: zoom }, font } as const
-  return { type: 'image/png', body: (await renderAsync(svg, options)).asPng() }
+  const pixels = (await renderAsync(svg, options)).asPng()
+  return { type: 'image/webp', body: await sharp(pixels).webp().toBuffer() }
+}
+
+/** A picture taken from a video, as high as "video/snapshot,t_1000,f_jpg,w_0,h_368" asks for. */
+export async function resizedFrame(file: string, process: string): Promise<Picture> {
+  const height = Number(/,h_(\d+)/.exec(process)?.[1]) || undefined
+  return { type: 'image/webp', body: await sharp(file).resize({ height, withoutEnlargement: true }).toBuffer() }
 }
 
 /** Cuts a square drawing to the circle in it. */

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { readFileSync } from 'node:fs'
+import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
 import { findVideo, videos, type VideoName } from '.'
@@ -32,7 +33,7 @@ it('serves a piece of a video, and a picture taken from it', async () => {
 
   const frame = await app.request(`${address}?x-oss-process=video/snapshot,t_1000,f_jpg,w_0,h_368`)
   expect(frame.headers.get('content-type')).toBe('image/webp')
-  expect(Buffer.from(await frame.arrayBuffer()).toString('latin1', 8, 12)).toBe('WEBP')
+  expect(await sharp(await frame.arrayBuffer()).metadata()).toMatchObject({ format: 'webp', height: 368 })
 })
 
 it.each(['cats', 'constructor', '../list'])('knows no video "%s"', (name) => {
