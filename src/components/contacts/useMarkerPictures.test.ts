@@ -73,17 +73,17 @@ it('shows a crowd as it comes, and gives up on one that is gone', async () => {
   vi.mocked(drawPicture).mockImplementation(
     () => new Promise((resolve) => waiting.push(() => resolve('blob:face'))),
   )
-  const { markers, drawn } = show(people(...named(45)))
+  const { markers, drawn } = show(people(...named(9)))
   await pause()
-  expect([waiting.length, drawn.value.length]).toEqual([20, 0])
+  expect([waiting.length, drawn.value.length]).toEqual([4, 0])
   waiting.forEach((finish) => finish())
   await flushPromises()
-  expect([waiting.length, drawn.value.length]).toEqual([40, 20])
+  expect([waiting.length, drawn.value.length]).toEqual([8, 4])
   markers.value = []
   await pause()
   waiting.forEach((finish) => finish())
   await flushPromises()
-  expect([waiting.length, drawn.value.length]).toEqual([40, 0])
+  expect([waiting.length, drawn.value.length]).toEqual([8, 0])
 })
 
 it('keeps the plain picture and the name of a face that can’t be drawn', async () => {

@@ -15,8 +15,8 @@ const face = { side: 144, left: 48 }
 const nameBox = { top: 148, bottom: 200, padding: 12, corner: 8, fontSize: 42 }
 
 const pause = 80
-/** Faces drawn between two looks at the map. */
-const atOnce = 20
+/** More faces than these would hold up a map that is being dragged. */
+const atOnce = 4
 /** Each face is drawn once with its name, whichever map shows it. */
 const pictures = new Map<string, string>()
 

@@ -45,7 +45,10 @@ export function createMarkerLayer(
     if (previous === source) return
     known.set(source.id, { marker, source })
     marker.setLatLng(positionOf(source))
-    if (lookOf(previous) !== lookOf(source)) marker.setIcon(iconOf(library, source))
+    if (lookOf(previous) !== lookOf(source)) {
+      marker.setIcon(iconOf(library, source))
+      showName(marker, source, !nameless.has(source.id))
+    }
     place(marker, source)
   }
 
@@ -55,8 +58,12 @@ export function createMarkerLayer(
       source,
       ...map.project(marker.getLatLng()),
     }))
+    const before = nameless
     nameless = coveredNames(placed)
-    for (const { marker, source } of known.values()) showName(marker, source, !nameless.has(source.id))
+    for (const { marker, source } of known.values()) {
+      const isNameless = nameless.has(source.id)
+      if (isNameless !== before.has(source.id)) showName(marker, source, !isNameless)
+    }
   }
 
   map.on('move moveend', drawNear)
