@@ -12,6 +12,7 @@ import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
+import { idle } from '@/shell/idle'
 import { opening, tellFirstPage } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
@@ -41,6 +42,7 @@ async function openApp(): Promise<void> {
   closeSplash()
   void tellFirstPage()
   await opening
+  await idle()
   // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
   prepareCode('pages/mine/index')
 }

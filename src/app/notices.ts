@@ -1,10 +1,9 @@
 import { inBackground } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
 import { on } from '@/shell/events'
+import { idle } from '@/shell/idle'
+import { opening } from '@/shell/opening'
 import { store } from '@/store'
-
-/** Guests get hardly any: their first page has the network and the processor for itself for a while. */
-const headStartOfGuests = 1000
 
 /** The code of notices and pushes comes once the first page stands; without a network it comes with that. */
 export function connectNotices(): void {
@@ -13,8 +12,8 @@ export function connectNotices(): void {
 
 async function startNotices(): Promise<void> {
   await navigation.whenIdle()
-  const isGuest = !store.state.session.accessToken
-  if (isGuest) await new Promise((resolve) => setTimeout(resolve, headStartOfGuests))
+  // Guests get hardly any.
+  if (!store.state.session.accessToken) await opening.then(idle)
   const services = await import('./noticeServices')
   services.startNotices()
 }

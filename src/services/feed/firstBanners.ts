@@ -1,4 +1,6 @@
+import { resolveImageUrl } from '@/services/media/imageUrls'
 import { entriesOf } from '@/services/values/fields'
+import { loadAhead } from '@/shell/media/image'
 import { homeApi } from './homeApi'
 import { toBanner, type Banner } from './homeItems'
 
@@ -23,7 +25,12 @@ export const readBanners = () =>
 export function askForBanners(): void {
   const asked: Early = { answer: readBanners(), banners: [] }
   early = asked
-  asked.answer.then((banners) => (asked.banners = banners)).catch(() => {})
+  asked.answer
+    .then((banners) => {
+      asked.banners = banners
+      loadAhead(banners.slice(0, 1).map(({ img }) => resolveImageUrl(img)))
+    })
+    .catch(() => {})
 }
 
 export async function firstBanners(): Promise<void> {

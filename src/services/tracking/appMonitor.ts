@@ -2,20 +2,27 @@ import { requestClient, type ApiResult } from '@/services/request/client'
 import { getTouristId } from '@/services/share/invitation'
 import { isLocalBuild } from '@/settings'
 import { appInfo, deviceInfo } from '@/shell/device'
+import { painted } from '@/shell/painted'
 import { store } from '@/store'
 
-let opening: Promise<unknown> | undefined
+/** When the next record may go. */
+let turn: Promise<unknown> | undefined
 
-/** What people came for goes first: until it is there, no record takes the phone's time. */
+/**
+ * What people came for goes first: until it is there, no record takes the phone's time, and those that have waited go
+ * one at a time.
+ */
 export function recordAfter(start: Promise<unknown>): void {
-  opening = start
+  turn = start
 }
 
 /** Records what members do. Neither call ever fails or disturbs them. */
 export const appMonitor = {
   async markAction(page: string, key: string, action: string): Promise<ApiResult | null> {
     try {
-      await opening
+      const mine = turn
+      turn = mine?.then(painted)
+      await mine
       return await sendTrackingAction(page, key, action)
     } catch (error) {
       reportScopedError(error, 'action')

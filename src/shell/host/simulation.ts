@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { idle } from '../idle'
 import { opening } from '../opening'
 
 /**
@@ -21,6 +22,7 @@ export const simulation =
         push: () => import('./simulatedPush'),
         async pushBanners() {
           await opening
+          await idle()
           // Without a network the phone gets no pushes either.
           return import('./PushBannerHost.vue').catch((): { default: Component } => ({ default: () => null }))
         },

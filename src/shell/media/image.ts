@@ -25,7 +25,7 @@ export const readImageInformation = interceptable(async (src: string): Promise<I
 
 const loadedAhead: HTMLImageElement[] = []
 
-/** Gets pictures of the app itself before they are shown, for pages that must appear whole. */
+/** Gets pictures before they are shown, for pages that should appear whole. */
 export function loadAhead(paths: readonly string[]): void {
   loadedAhead.push(...paths.map((src) => Object.assign(new Image(), { src })))
 }
