@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { heapInUse, openApp, watchFrames } from './measure'
+import { heapInUse, openAndRest, watchFrames } from './measure'
 
 const postsOnPage = 20
 /** Pixels that a post takes at least. */
@@ -19,7 +19,7 @@ export async function feedScrolling(
   page.on('requestfinished', (request) => {
     if (request.url().includes('/circle/list')) read += postsOnPage
   })
-  await openApp(page, app)
+  await openAndRest(page, app)
   const before = await heapInUse(devtools)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const frames = await watchFrames(page)

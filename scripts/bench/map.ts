@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { openApp, watchFrames } from './measure'
+import { openAndRest, watchFrames } from './measure'
 
 const strokes = [-250, 250, -250, 250]
 
@@ -12,7 +12,7 @@ export async function mapPanning(
 ): Promise<{ long: number; all: number }> {
   await page.context().addCookies([{ name: 'world', value: 'crowd', url: app }])
   await page.request.post(`${app}front/local/crowd`, { data: { size: people } })
-  await openApp(page, `${app}?as=zhoujianing#/pagesContacts/index/nearContacts/usersSearch`)
+  await openAndRest(page, `${app}?as=zhoujianing#/pagesContacts/index/nearContacts/usersSearch`)
   await page.getByRole('searchbox').fill('广州')
   await page.getByRole('searchbox').press('Enter')
   await page.getByRole('button', { name: '查看地图' }).click()

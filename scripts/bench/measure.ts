@@ -36,6 +36,12 @@ export async function openApp(page: Page, url: string): Promise<void> {
   await page.waitForLoadState('networkidle')
 }
 
+/** Opens the app and waits until the code for later has come as well, which would stretch a frame. */
+export async function openAndRest(page: Page, url: string): Promise<void> {
+  await openApp(page, url)
+  await page.waitForTimeout(2500)
+}
+
 export function median(values: number[]): number {
   return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? NaN
 }

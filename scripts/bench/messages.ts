@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { openApp, watchFrames } from './measure'
+import { openAndRest, watchFrames } from './measure'
 
 /** A quick thumb: pixels in a second. */
 const speed = 5000
@@ -14,7 +14,7 @@ export async function chatScrolling(
   app: string,
   messages: number,
 ): Promise<{ long: number; all: number }> {
-  await openApp(page, `${app}#/gallery/chat?total=${messages}&loaded=${messages}`)
+  await openAndRest(page, `${app}#/gallery/chat?total=${messages}&loaded=${messages}`)
   await page.locator('[data-message]').first().waitFor()
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const frames = await watchFrames(page)

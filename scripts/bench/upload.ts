@@ -71,6 +71,8 @@ export async function uploadMemory(browser: Browser, url: string, video: string)
   const page = await openUnwatched(browser, `${url}?as=zhoujianing#/gallery/publish`)
   try {
     await page.send('Page.enable')
+    // The browser forgets later requests else, and with them the end of the upload.
+    await page.evaluate('performance.setResourceTimingBufferSize(5000)')
     await page.send('Page.setInterceptFileChooserDialog', { enabled: true })
     for (const name of ['添加', '视频', '从相册选择']) await page.tap(name)
     await page.chooseFile(video)
