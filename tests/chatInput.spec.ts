@@ -9,6 +9,16 @@ async function openInput(page: Page): Promise<{ input: Locator; sent: Locator }>
   return { input: form.getByRole('textbox'), sent: form.getByRole('listitem') }
 }
 
+/** Nothing while the caret stands in a mention. */
+function textBeforeCaret(input: Element): string | undefined {
+  const { focusNode, focusOffset } = getSelection()!
+  if (!focusNode || focusNode.parentElement?.closest('[user_id]')) return undefined
+  const range = document.createRange()
+  range.setStart(input, 0)
+  range.setEnd(focusNode, focusOffset)
+  return range.toString()
+}
+
 const mention = '<span class="nickname" user_id="im_2">@阿布都热合曼</span>'
 
 test('a message of Chinese words, mentions, emoji and pasted text is sent as it was written', async ({ page, context }) => {
@@ -54,6 +64,8 @@ test('a mention is deleted whole, and undone with what was typed since', async (
   await input.tap()
   await page.keyboard.type('请@')
   await input.getByText('@阿布都热合曼').tap()
+  // The caret leaves the mention a moment after the tap, sooner than a finger finds the next key.
+  await expect.poll(() => input.evaluate(textBeforeCaret)).toBe('请@阿布都热合曼')
   await page.keyboard.type('看')
   await expect(input).toHaveText('请@阿布都热合曼看 ')
   await page.keyboard.press('Backspace')

@@ -98,5 +98,8 @@ test('messages lead to what they answer, and can be forwarded together', async (
   await press(page, '多选')
   await row(293).getByRole('checkbox').tap()
   await press(chat, '合并转发')
+  // It comes at the end, which can be out of sight.
+  await page.mouse.move(180, 400)
+  await page.mouse.wheel(0, 5000)
   await expect(page.getByText('合并转发2条')).toBeVisible()
 })
