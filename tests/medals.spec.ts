@@ -14,25 +14,27 @@ async function swipe(page: Page, over: Locator): Promise<void> {
   await touch('touchEnd')
 }
 
+/** A page that still slides in takes no finger, and one that comes down on a moving row only stops it. */
+async function swipeTo(page: Page, over: Locator, text: string): Promise<void> {
+  await expect(async () => {
+    await swipe(page, over)
+    await expect(over).toContainText(text, { timeout: 2000 })
+  }).toPass()
+}
+
 test('shows a member what is missing for the next medals, and more of them at the end', async ({ page }) => {
   await openAs(page, 'abudu', 'pagesHome/honor/honor?userId=1&userName=周嘉宁')
   const medals = shown(page, 'pagesHome/honor/honor')
   const middle = medals.locator('figure.shown')
   await expect(page.getByText('周嘉宁的勋章')).toBeVisible()
   await expect(middle).toContainText('银牌三星')
-  await swipe(page, middle)
-  await expect(middle).toContainText('银牌二星')
+  await swipeTo(page, middle, '银牌二星')
 
   await press(medals, /^金牌三星/)
   const detail = shown(page, 'pagesHome/honor/gongDetailSwiper')
   const medal = detail.locator('article.shown')
   await expect(medal).toContainText('( 还差 28 人获得达成 )')
-  await swipe(page, medal)
-  await expect(medal).toContainText('翡翠一星')
+  await swipeTo(page, medal, '翡翠一星')
   await expect(detail.locator('li')).toHaveCount(15)
-  // A finger that comes down while the row still settles only stops it.
-  await expect(async () => {
-    await swipe(page, medal)
-    await expect(medal).toContainText('翡翠二星', { timeout: 2000 })
-  }).toPass()
+  await swipeTo(page, medal, '翡翠二星')
 })
