@@ -10,5 +10,6 @@ it('shows what was asked for before the page was complete', async () => {
   const overlays = mount(ShellOverlays)
   await import('../host/SystemPromptHost.vue')
   await flushPromises()
-  expect(document.body.textContent + overlays.text()).toMatch(/拍摄[^]*允许定位？|允许定位？[^]*拍摄/)
+  const shown = document.body.textContent + overlays.text()
+  for (const text of ['拍摄', '允许定位？']) expect(shown).toContain(text)
 })
