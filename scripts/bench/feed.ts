@@ -15,14 +15,20 @@ export async function feedScrolling(
   app: string,
   posts: number,
 ): Promise<{ long: number; all: number; bytes: number }> {
-  let read = 0
-  page.on('requestfinished', (request) => {
-    if (request.url().includes('/circle/list')) read += postsOnPage
-  })
   await openAndRest(page, app)
+  const pages = await page.evaluateHandle(() => {
+    const count = { read: 0 }
+    const note = (list: PerformanceObserverEntryList) => {
+      count.read += list.getEntries().filter(({ name }) => name.includes('/circle/list')).length
+    }
+    new PerformanceObserver(note).observe({ type: 'resource', buffered: true })
+    return count
+  })
+  const countPosts = async () => (await pages.evaluate(({ read }) => read)) * postsOnPage
   const before = await heapInUse(devtools)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const frames = await watchFrames(page)
+  let read = await countPosts()
   while (read < posts) {
     // As far as needed at once: between two gestures the browser has nothing to draw, and no frames come.
     await devtools.send('Input.synthesizeScrollGesture', {
@@ -32,6 +38,7 @@ export async function feedScrolling(
       speed: 2500,
       gestureSourceType: 'mouse',
     })
+    read = await countPosts()
   }
   const counted = await frames()
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })

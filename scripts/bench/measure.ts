@@ -109,8 +109,24 @@ export async function tapsToPaint(page: Page, url: string): Promise<number[]> {
 /** Three refreshes of a screen take 50 ms, give or take what the clock rounds. */
 const longestFrame = 50.5
 
+interface Internals {
+  _connection: {
+    toImpl: (page: Page) => { delegate: { _mainFrameSession: { _client: Pick<CDPSession, 'send'> } } }
+  }
+}
+
+/**
+ * For whoever watches the network, the browser copies each picture that is thrown away while it cleans its memory, up
+ * to 100 ms at a time. No member's phone does, and the test library watches always.
+ */
+async function unwatchNetwork(page: Page): Promise<void> {
+  const { delegate } = (page as unknown as Internals)._connection.toImpl(page)
+  await delegate._mainFrameSession._client.send('Network.disable')
+}
+
 /** Counts frames until it is asked how many there were, and how many of them took longer than 50 ms. */
 export async function watchFrames(page: Page): Promise<() => Promise<{ long: number; all: number }>> {
+  await unwatchNetwork(page)
   const frames = await page.evaluateHandle(() => {
     const times: number[] = []
     const note = (time: number) => {

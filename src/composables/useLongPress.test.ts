@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { h } from 'vue'
 import { useLongPress } from './useLongPress'
 
 let press: ReturnType<typeof useLongPress>
@@ -49,4 +50,23 @@ it.each([
   vi.advanceTimersByTime(1000)
   expect(copy).not.toHaveBeenCalled()
   expect(press.shouldSkipClick()).toBe(false)
+})
+
+it('follows a finger on the area that it watches, and keeps the menu of the phone away', async () => {
+  const setup = () => {
+    const listeners = useLongPress().listeners(copy)
+    return () => h('p', listeners)
+  }
+  const area = mount({ setup })
+  await area.trigger('touchstart')
+  const menu = new Event('contextmenu', { cancelable: true })
+  area.element.dispatchEvent(menu)
+  expect(menu.defaultPrevented).toBe(true)
+
+  await area.trigger('touchend')
+  vi.advanceTimersByTime(500)
+  expect(copy).not.toHaveBeenCalled()
+  await area.trigger('touchstart')
+  vi.advanceTimersByTime(500)
+  expect(copy).toHaveBeenCalledOnce()
 })

@@ -3,6 +3,8 @@ import { onBeforeUnmount } from 'vue'
 /** Pixels that a resting finger may tremble; some iPhones also tell by moves how hard it presses. */
 const tremble = 10
 
+const keepMenuAway = (event: Event) => event.preventDefault()
+
 /** Detects long presses on one area, and tells the click that ends one from a tap. */
 export function useLongPress(delay = 500) {
   const endingClick = 100
@@ -41,15 +43,23 @@ export function useLongPress(delay = 500) {
     return isPressed || Date.now() - pressedAt < window
   }
 
+  /** What belongs to a press is listened for once there was one: a list has hundreds of areas. */
+  function follow(area: HTMLElement): void {
+    const passive = { passive: true }
+    area.addEventListener('touchmove', move, passive)
+    area.addEventListener('touchend', end, passive)
+    area.addEventListener('touchcancel', end, passive)
+    // The phone's own menu would cover what the press does.
+    area.addEventListener('contextmenu', keepMenuAway)
+  }
+
   /** For the element that is pressed: `v-bind="press.listeners(copy)"`. */
   function listeners(callback: () => void) {
     return {
-      onTouchstartPassive: () => start(callback),
-      onTouchmovePassive: move,
-      onTouchendPassive: end,
-      onTouchcancelPassive: end,
-      // The phone's own menu would cover what the press does.
-      onContextmenu: (event: Event) => event.preventDefault(),
+      onTouchstartPassive: ({ currentTarget }: TouchEvent) => {
+        start(callback)
+        follow(currentTarget as HTMLElement)
+      },
     }
   }
 

@@ -40,10 +40,14 @@ export function tracked<T extends Record<string, Handler>>(controls: {
 }): T {
   const entries = Object.entries<Control<Handler>>(controls)
   return Object.fromEntries(
-    entries.map(([key, [ordinal, label, description, handler, options = {}]]) => {
-      const { type = 'click', name = key } = typeof options === 'string' ? { type: options } : options
-      const report = () => void autoTrack({ type, handler: name, ordinal, label, description })
-      return [key, (...args: never[]) => (report(), handler(...args))]
+    entries.map(([key, control]) => {
+      const handler = control[3]
+      return [key, (...args: never[]) => (report(key, control), handler(...args))]
     }),
   ) as T
+}
+
+function report(key: string, [ordinal, label, description, , options = {}]: Control<Handler>): void {
+  const { type = 'click', name = key } = typeof options === 'string' ? { type: options } : options
+  void autoTrack({ type, handler: name, ordinal, label, description })
 }

@@ -25,7 +25,13 @@ const lastCodePoint = 0x10ffff
  */
 export function htmlToPlainText(html: unknown): string {
   if (!html) return ''
-  const text = String(html)
+  const source = String(html)
+  const text = /[<&]/.test(source) ? withoutMarkup(source) : source
+  return text.replace(/\n{3,}/g, '\n\n').trim()
+}
+
+function withoutMarkup(html: string): string {
+  const text = html
     .replace(/<br\s*\/?>|<\/p>/gi, '\n')
     .replace(/<[^>]*(>?)/g, (tag, end) => (end ? '' : tag))
   return entities
@@ -34,8 +40,6 @@ export function htmlToPlainText(html: unknown): string {
       const codePoint = Number(digits)
       return codePoint <= lastCodePoint ? String.fromCodePoint(codePoint) : entity
     })
-    .replace(/\n{3,}/g, '\n\n')
-    .trim()
 }
 
 /** Whether a text that may be HTML has no tags, as "a < b" has none. */

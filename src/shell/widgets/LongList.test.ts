@@ -1,8 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { defineComponent, h, ref } from 'vue'
 import { Page, pageKey } from '../pages/page'
 import LongList from './LongList.vue'
+import { usePieces } from './pieces'
 
 /** How far the list is scrolled, in a view 200 pixels high. */
 let scrolled = 0
@@ -23,12 +24,20 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-async function open(usualHeight?: number) {
+const HeavyItem = defineComponent({
+  props: { item: { type: Number, required: true } },
+  setup({ item }) {
+    const pieces = usePieces(3)
+    return () => [h('b', item), pieces.value > 1 && h('i'), pieces.value > 2 && h('i')].filter(Boolean)
+  },
+})
+
+async function open(usualHeight?: number, draw: (scope: { item: number }) => unknown = ({ item }) => item) {
   const items = ref(Array.from({ length: 50 }, (_, index) => index))
   const page = new Page('list', {})
   const render = () =>
     h('div', { class: 'scroll-view' }, [
-      h(LongList<number>, { items: items.value, keyOf: (item) => item, usualHeight }, { default: ({ item }: { item: number }) => item }),
+      h(LongList<number>, { items: items.value, keyOf: (item) => item, usualHeight }, { default: draw }),
     ])
   const view = mount({ render }, { attachTo: document.body, global: { provide: { [pageKey as symbol]: page } } })
   const scrollTo = async (top: number) => {
@@ -64,20 +73,22 @@ it('draws one item in each frame', async () => {
   await moving
 })
 
-it('lays a new item out in a frame of its own, and leaves none hidden', async () => {
-  const { drawn, view } = await open()
-  const before = drawn().length
-  scrolled = 100
+it('puts a new item together piece by piece, at the height it had', async () => {
+  const { view, scrollTo } = await open(undefined, ({ item }) => h(HeavyItem, { item }))
+  await scrollTo(600)
+  const seen: [pieces: number, height: string][] = []
+  scrolled = 500
   await view.trigger('scroll')
-  const seen: [added: number, hidden: number][] = []
-  for (let frame = 0; frame < 3; frame++) {
+  for (let frame = 0; frame < 4; frame++) {
     await vi.advanceTimersByTimeAsync(16)
-    seen.push([drawn().length - before, view.findAll('li[style]').length])
+    const { element } = view.get<HTMLElement>('li')
+    seen.push([element.children.length, element.style.height])
   }
   expect(seen).toEqual([
-    [1, 1],
-    [1, 0],
-    [1, 0],
+    [1, '100px'],
+    [2, '100px'],
+    [3, '100px'],
+    [3, ''],
   ])
 })
 

@@ -1,3 +1,4 @@
+import { markRaw, shallowReactive } from 'vue'
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { toVideo } from '@/services/feed/media'
 import type { ContentRecord } from '@/services/feed/records'
@@ -22,11 +23,15 @@ interface VideoGroupItem {
 
 export type HomeFeedItem = HomePost | VideoGroupItem
 
+/**
+ * Posts change in their own fields only. To watch all that is in them would cost each card time, and the browser's
+ * memory work as well.
+ */
 export function toFeedItems(rows: ContentRecord[]): HomeFeedItem[] {
   return entriesOf(rows).flatMap((row) => {
-    const post = { ...toFeedCard(row), raw: row }
+    const post = shallowReactive({ ...toFeedCard(row), raw: row })
     const videos = entriesOf(row.videoData)
-    return videos.length ? [post, toVideoGroup(row, videos)] : [post]
+    return videos.length ? [post, markRaw(toVideoGroup(row, videos))] : [post]
   })
 }
 
