@@ -92,6 +92,14 @@ it('puts a new item together piece by piece, at the height it had', async () => 
   ])
 })
 
+it('draws what is missing on the screen whole', async () => {
+  const { view } = await open(undefined, ({ item }) => h(HeavyItem, { item }))
+  scrolled = 3000
+  await view.trigger('scroll')
+  await vi.advanceTimersByTimeAsync(16)
+  expect(view.findAll('li').map(({ element }) => element.children.length)).toEqual([3])
+})
+
 it('draws several low items in one frame', async () => {
   const { drawn, scrollTo } = await open(100)
   const moving = scrollTo(1000)
