@@ -1,7 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import type { Content } from '../world/content'
 import { minute } from '../world/time'
 import { startBackend } from '../testing'
+
+const isUnreviewed = ({ businesses }: Content) => businesses?.status === 0
 
 async function visitedCard() {
   const backend = startBackend()
@@ -28,6 +31,30 @@ it('tells the owner of a card what each visitor looked at, and how many came', a
   ])
   expect((await owner.get('/user/card-visit/stats')).data).toMatchObject({ visitor_count: 2 })
   expect((await member.get(`/user/card-visit/detail/${session_id}`)).code).toBe(400)
+})
+
+it('shows the owner nothing but what stands on the card, whatever a visitor names', async () => {
+  const { backend, owner, report } = await visitedCard()
+  const { contents, goods } = backend.world
+  const [own, others] = [contents.find(({ user_id }) => user_id === owner.id)!, contents.find(isUnreviewed)!]
+  const [ownGoods, shownGoods, otherGoods] = [owner.id, others.user_id!, others.user_id!].map((user_id) =>
+    goods.add({ ...goods.all()[0]!, user_id }),
+  )
+  own.goods_id = shownGoods!.id
+  const visits = [
+    { content_id: own.id, goods_id: ownGoods!.id },
+    { content_id: others.id, goods_id: shownGoods!.id },
+    { goods_id: otherGoods!.id },
+  ]
+  for (const things of visits) await report('open_dynamic', things)
+
+  const [visit] = (await owner.get('/user/card-visit/list')).data.data
+  const seen = visit.steps.map((step: object) => ['content' in step, 'goods_title' in step])
+  expect(seen).toEqual([
+    [true, true],
+    [false, true],
+    [false, false],
+  ])
 })
 
 it('begins a new visit after a pause, or when the phone asks for one', async () => {

@@ -1,6 +1,7 @@
 import { visitSteps, type CardVisitRecord, type CardVisitStepRecord } from '@/services/card/records'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import type { Member } from '../world/member'
 import { timeText } from '../world/time'
 import {
   countedDays,
@@ -24,12 +25,7 @@ export function visitsApi(front: Backend): void {
     if ('visitor_id' in visitor && visitor.visitor_id === owner.id) throw new Refusal('不记录本人的来访')
     const step_type = visitSteps.find((step) => step === body.step_type)
     if (!step_type) throw new Refusal('来访步骤无效')
-    const [goods, content] = [
-      c.var.world.goods.get(body.goods_id),
-      c.var.world.contents.get(body.content_id),
-    ]
-    const step = { step_type, goods_id: goods?.id, content_id: content?.id }
-    const visit = noteVisit(c.var.world, owner, visitor, step, {
+    const visit = noteVisit(c.var.world, owner, visitor, { step_type, ...thingsOn(c.var.world, owner, body) }, {
       session_id: Number(body.session_id),
       isNew: Number(body.force_new_session) === 1,
     })
@@ -65,6 +61,17 @@ export function visitsApi(front: Backend): void {
       wx_oa_bound: is_wx_oa_bound ? 1 : 0,
     })
   })
+}
+
+/** What a step names, as far as it stands on the owner's card: the owner reads it in the list of visits. */
+function thingsOn({ contents, goods }: World, { id }: Member, { content_id, goods_id }: Fields) {
+  const [post, item] = [contents.get(content_id), goods.get(goods_id)]
+  const isOnCard =
+    item && (item.user_id === id || contents.find((own) => own.user_id === id && own.goods_id === item.id))
+  return {
+    content_id: post?.user_id === id ? post.id : undefined,
+    goods_id: isOnCard ? item.id : undefined,
+  }
 }
 
 function visitorIn(c: Call, { tourist_id }: Fields): Visitor {
