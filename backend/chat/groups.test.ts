@@ -47,7 +47,7 @@ it('is managed by its owner, and goes to the next one when the owner leaves', as
   await member.get('sendMessage', textFrom('现在可以了'))
 })
 
-it('shows who was removed nothing of what came later', async () => {
+it('shows who was removed nothing of what is said until they come back', async () => {
   const { owner, member, group_id, conversation_id, textFrom } = await startGroup()
   await owner.get('sendMessage', textFrom('以前'))
   await owner.get('removeFromGroup', { group_id, user_ids: [member.id] })
@@ -55,6 +55,11 @@ it('shows who was removed nothing of what came later', async () => {
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
   const [row] = await member.get('conversations', { conversation_id, limit: 1 })
   expect(row).toMatchObject({ leave: true, note: '许慧敏：以前', unread_count: 0 })
+
+  await owner.get('chooseUserIntoGroup', { user_ids: [member.id], group_id })
+  await owner.get('sendMessage', textFrom('欢迎回来'))
+  const read = await member.get('messages', { conversation_id, limit: 9 })
+  expect(read.map(({ body }) => body)).toEqual(['以前', '欢迎回来'])
 })
 
 it('can be small or large in the seeded world', async () => {

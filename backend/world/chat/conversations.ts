@@ -20,7 +20,10 @@ const emptyConversation = (id: string, kind: Kind): OwnConversation => ({
   time: 0,
   unread_count: 0,
   hidden: false,
+  absences: [],
 })
+
+export const hasLeft = ({ absences }: OwnConversation): boolean => absences.at(-1)?.until === Infinity
 
 /** The owner's side of a conversation, begun when there is none. */
 export const openConversation = ({ chat }: World, owner: ImUserId, id: string, kind: Kind): OwnConversation =>
@@ -42,12 +45,9 @@ export function openConversationWith(world: World, owner: ImUserId, friend_uid: 
   return conversation
 }
 
-export function conversationRecord(
-  world: World,
-  owner: ImUserId,
-  { left_at, ...own }: OwnConversation,
-): ConversationRecord {
-  return { ...own, ...faceOf(world, owner, own), leave: left_at !== undefined }
+export function conversationRecord(world: World, owner: ImUserId, own: OwnConversation): ConversationRecord {
+  const { absences: _, ...fields } = own
+  return { ...fields, ...faceOf(world, owner, own), leave: hasLeft(own) }
 }
 
 function faceOf(world: World, owner: ImUserId, { friend_uid, group_id = '' }: Kind) {

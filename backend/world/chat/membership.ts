@@ -1,7 +1,7 @@
 import type { GroupRole, ImUserId } from '@/chat/protocol'
 import type { World } from '../world'
 import { newId, nextTime, type Group } from './cloud'
-import { conversationOf, groupConversationId, openConversation, tellOfConversation } from './conversations'
+import { conversationOf, groupConversationId, hasLeft, openConversation, tellOfConversation } from './conversations'
 import { membersOf, roleIn } from './groups'
 
 export function createGroup(
@@ -35,7 +35,8 @@ export function join(
   if (group.members.has(user)) return
   group.members.set(user, { _id: newId(world, 'member'), role, active_time: time })
   const own = openConversation(world, user, groupConversationId(group._id), { group_id: group._id })
-  Object.assign(own, { time, hidden: false, left_at: undefined })
+  if (hasLeft(own)) own.absences.at(-1)!.until = time
+  Object.assign(own, { time, hidden: false })
 }
 
 /** A group without its owner goes to the next one. */
@@ -46,8 +47,11 @@ export function leave(world: World, group: Group, user: ImUserId): void {
   if (heir) group.members.get(heir.user._id)!.role = 2
   const id = groupConversationId(group._id)
   const own = conversationOf(world, user, id)
-  // Their phones no longer list it, so nobody could read it there.
-  if (own) Object.assign(own, { left_at: nextTime(world), unread_count: 0 })
+  if (own) {
+    own.absences.push({ from: nextTime(world), until: Infinity })
+    // Their phones no longer list it, so nobody could read it there.
+    own.unread_count = 0
+  }
   tellOfConversation(world, user, id)
 }
 

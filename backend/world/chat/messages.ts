@@ -13,13 +13,14 @@ const arrivalKey = (sender: ImUserId, client_id: string) => `${sender} ${client_
 export const arrivedMessage = ({ chat }: World, sender: ImUserId, client_id: string) =>
   chat.arrived.get(arrivalKey(sender, client_id))
 
-/** As far as the reader was there; nothing for others. */
+/** Without what was said while the reader was out of the group; nothing for others. */
 export function messagesIn(world: World, reader: ImUserId, conversationId: string): MessageRecord[] {
   const own = conversationOf(world, reader, conversationId)
   const messages = world.chat.messages.get(conversationId)
   if (!own || !messages) return []
-  const { left_at } = own
-  return left_at ? messages.filter(({ create_time }) => create_time < left_at) : messages
+  const isMissed = ({ create_time }: MessageRecord) =>
+    own.absences.some(({ from, until }) => create_time >= from && create_time < until)
+  return own.absences.length ? messages.filter((message) => !isMissed(message)) : messages
 }
 
 type Sent = Omit<NewMessage, 'isRetries' | 'chat_source' | 'isSilent'> & { from_uid: ImUserId }
