@@ -52,11 +52,30 @@ describe('vouching', () => {
     ['duyuqing', 'caizexin', '您还未通过身份认证，不能为他人证明'],
     ['zhoujianing', 'abudu', '对方已通过身份认证'],
     ['zhoujianing', 'songyutong', '对方没有待证明的认证申请'],
+    ['zhoujianing', 'duyuqing', '对方没有待证明的认证申请'],
+    ['zhoujianing', 'xiewanyi', '对方没有待证明的认证申请'],
+    ['zhoujianing', 'panyaodong', '对方没有待证明的认证申请'],
     ['zhoujianing', 'jianwenjing', '对方没有待证明的认证申请'],
   ])('of %s for %s is refused', async (referrer, applicant, message) => {
     const { id } = await backend.as(applicant)
     const answer = await (await backend.as(referrer)).post('/user/prove/for', { user_id: id })
     expect(answer).toMatchObject({ code: 400, message })
+  })
+
+  it.each([
+    ['caizexin', 0],
+    ['duyuqing', 1],
+    ['panyaodong', 3],
+  ])('tells guests by the status whether %s looks for it: %i', async (applicant, status) => {
+    const { id } = await backend.as(applicant)
+    expect((await publicRecord(backend.guest, id)).auth_info).toEqual({ status })
+  })
+
+  it('can be asked for by those whose proof was refused', async () => {
+    const [applicant, referrer] = [await backend.as('panyaodong'), await backend.as('zhoujianing')]
+    await applicant.post('/user/prove/apply', { cert_type: 1 })
+    expect(await stateOf(applicant)).toMatchObject({ status: 0, cert_type: 1, company_cert_img: [] })
+    expect((await referrer.post('/user/prove/for', { user_id: applicant.id })).code).toBe(200)
   })
 })
 

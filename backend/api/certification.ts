@@ -68,8 +68,9 @@ const publicRecord = (member: Member) => ({
   icon: member.icon,
   user_desc: expectations,
   company: { company_name: member.company.company_name, job_name: member.company.job_name },
+  // 0 tells that others can vouch: those who sent proof wait for a reviewer.
   auth_info: member.certification
-    ? { status: awaitsReferrer(member) ? 0 : member.certification.status }
+    ? { status: awaitsReferrer(member) ? 0 : member.certification.status || 1 }
     : null,
   ...badgesOf(member),
 })

@@ -37,12 +37,14 @@ export const newCertification: Certification = {
   credential: [],
 }
 
-/** Whether others can still vouch: also for those who were turned down or whose proof is being looked at. */
+/** Whether others can vouch: only for those who have asked for it. */
 export const awaitsReferrer = ({ certification }: Member) =>
-  certification !== undefined && ![2, 4].includes(certification.status)
+  certification?.status === 0 && certification.cert_type === 1
 
 export function applyThroughReferrer(member: Member): void {
   checkApplicant(member)
+  // Proof that was turned down would look as if it were under review again.
+  if (member.certification?.status === 3) member.certification = undefined
   apply(member, { status: 0, cert_type: 1 })
 }
 

@@ -128,13 +128,17 @@ describe('a share', () => {
     vi.stubGlobal('hostServices', { share: { isInstalled: async () => true, share } })
   })
 
-  it('goes to friends who can vouch by then, in the name of the signed-in member', async () => {
+  it.each([
+    ['who has not applied', null, '分享到微信聊天好友'],
+    ['who was refused', { user_id: 7, status: 3 }, '分享给微信好友'],
+  ])('goes to friends who can vouch by then, in the name of a member %s', async (_, record, label) => {
+    detail = record
     answers['/user/prove/apply'] = () => {
       detail = { user_id: 7, status: 0 }
       return {}
     }
-    await open()
-    await press('分享到微信聊天好友')
+    await open('?step=1&mode=share')
+    await press(label)
     expect(calls('/user/prove/apply')).toBe(1)
     expect(share.mock.calls).toMatchObject([
       [{ miniProgram: { path: '/pagesUser/certification/referrerConfirm?id=Nw==' } }],
