@@ -1,6 +1,6 @@
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { contentApi } from '@/services/feed/contentApi'
-import { isUnclear } from '@/services/feed/lostAnswer'
+import { isLost } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { noteSession } from '@/services/sessionGeneration'
@@ -46,7 +46,7 @@ export function useContentLike(
       onChanged(card)
       feedback.failure(error, '操作失败')
       // A second tap would take back a like that counts after all.
-      if (isUnclear(error)) emit('content.updated', { id: card.id ?? '' })
+      if (isLost(error)) emit('content.updated', { id: card.id ?? '' })
     } finally {
       underWay.delete(id)
     }

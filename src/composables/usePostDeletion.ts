@@ -1,5 +1,5 @@
 import { contentApi } from '@/services/feed/contentApi'
-import { unlessGone } from '@/services/feed/lostAnswer'
+import { unlessGone } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
 import { leaveIfOnTop } from '@/services/navigation'

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { ConfirmOptions } from '@/composables/useConfirmDialog'
-import { unlessGone } from '@/services/feed/lostAnswer'
+import { unlessGone } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
 import { leaveIfOnTop } from '@/services/navigation'

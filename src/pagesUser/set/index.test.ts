@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { reminderStorageKey } from '@/services/notices/reminders'
-import { serverWith, type Answers } from '@/services/request/testing'
+import { answerLost, type Answers, serverWith } from '@/services/request/testing'
 import { sessionService } from '@/services/session'
 import { storage } from '@/services/storage'
 import { sendRequest } from '@/shell/http'
@@ -128,8 +128,8 @@ it('leads out also when the server cannot be told', async () => {
 it.each([
   ['closes the account', {}, {}, home],
   ['keeps an account that the server keeps', refused(), {}, 'settings'],
-  ['takes an account for closed when only the answer was lost', { code: 500 }, { code: 401 }, home],
-  ['keeps an account whose session goes on', { code: 500 }, { data: { access_token: 'new' } }, 'settings'],
+  ['takes an account for closed when only the answer was lost', answerLost(), { code: 401 }, home],
+  ['keeps an account whose session goes on', answerLost(), { data: { access_token: 'new' } }, 'settings'],
 ])('%s', async (_, answer, renewal, route) => {
   storage.set('notification:notices:7', {})
   const { press } = await open({ '/user/cancel': () => answer, '/v2/auth/refresh': () => renewal })

@@ -1,15 +1,11 @@
 import type { ApiResult } from '@/services/request/client'
-import { ApiError, isSessionRefusal, NetworkError } from '@/services/request/errors'
+import { isLost } from '@/services/request/lostAnswer'
 import { toPage } from '@/services/request/pages'
 import { serverTime } from '@/services/request/serverClock'
 import { parseDate } from '@/services/values/dates'
 import { entriesOf, fieldsOf } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { ContentRecord } from './records'
-
-/** The server may have done it all the same. */
-export const isUnclear = (error: unknown): boolean =>
-  error instanceof NetworkError || (error instanceof ApiError && Number(error.code) >= 500)
 
 /** Milliseconds. An older post was meant to be written twice. */
 const recently = 5 * 60_000
@@ -23,7 +19,7 @@ export async function unlessPublished(
   post: object,
   readOwn: () => Promise<ApiResult<unknown>>,
 ): Promise<ApiResult> {
-  const answer = isUnclear(error) ? await readOwn().catch(() => null) : null
+  const answer = isLost(error) ? await readOwn().catch(() => null) : null
   if (!answer || !toPage<ContentRecord>(answer.data).items.some((own) => isSame(own, post))) throw error
   return answer
 }
@@ -40,17 +36,4 @@ function isSame({ title, content, imgs, created_at }: ContentRecord, post: objec
     isAlike(content, sent.content) &&
     pictures(imgs) === pictures(sent.imgs)
   )
-}
-
-/** The server says that there is no such post, or not any more. */
-export const isGone = (failure: unknown): boolean =>
-  failure instanceof ApiError && !isUnclear(failure) && !isSessionRefusal(failure)
-
-/** Passes the failure of a deletion on, unless the post is gone. */
-export async function unlessGone(error: unknown, read: () => Promise<unknown>): Promise<void> {
-  const refusal = await read().then(
-    () => undefined,
-    (failure: unknown) => failure,
-  )
-  if (!isGone(refusal)) throw error
 }

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { serverWith } from '@/services/request/testing'
+import { answerLost, serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { store } from '@/store'
 import { postComment } from './postComment'
@@ -18,7 +18,7 @@ it.each<[string, object[], string | undefined, boolean]>([
   store.commit('user/SET_PROFILE', { id: 5 })
   vi.mocked(sendRequest).mockImplementation(
     serverWith({
-      '/content/comment/add': () => ({ code: 502 }),
+      '/content/comment/add': answerLost,
       '/content/comment/list': () => ({ data: { data: comments } }),
     }),
   )

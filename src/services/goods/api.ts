@@ -1,5 +1,5 @@
 import { withContentChange } from '@/services/feed/contentChange'
-import { isUnclear } from '@/services/feed/lostAnswer'
+import { isLost } from '@/services/request/lostAnswer'
 import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
@@ -30,7 +30,7 @@ const writeBatch = (
 async function unlessAdded(error: unknown, goods: object): Promise<ApiResult> {
   const { title, cover } = fieldsOf(goods)
   const own = { user_id: currentMemberId(), title: toText(title).trim(), page: 1, limit: 100 }
-  const answer = isUnclear(error) ? await goodsApi.list(own).catch(() => null) : null
+  const answer = isLost(error) ? await goodsApi.list(own).catch(() => null) : null
   if (!answer || !toPage<GoodsRecord>(answer.data).items.some((one) => one.cover === cover)) throw error
   return answer
 }

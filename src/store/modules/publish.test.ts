@@ -5,7 +5,7 @@ import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { forgetFormsOfOthers } from '@/services/publish/owner'
 import type { PostPublication } from '@/services/publish/posts'
 import '@/services/publish/publishers'
-import { serverWith, type Answers } from '@/services/request/testing'
+import { answerLost, type Answers, serverWith } from '@/services/request/testing'
 import { uploadGoodsImage, uploadPostImage } from '@/services/upload/storageUpload'
 import { uploadVideo } from '@/services/upload/video'
 import { on, type AppEventName } from '@/shell/events'
@@ -139,7 +139,7 @@ describe('a post', () => {
     const sent = { content: '<p>你好</p>', imgs: ['a.png', 'b.png'], created_at: String(Date.now()) }
     let newest = sent
     serve({
-      '/circle/add': () => ({ code: 502 }),
+      '/circle/add': answerLost,
       '/circle/user/dynamics/list': () => ({ data: { data: [newest] } }),
     })
     await publishPost()
@@ -266,7 +266,7 @@ describe('goods', () => {
   it('count as added when only the answer of the server was lost', async () => {
     const own = { title: '茶', cover: 'https://media.example/old' }
     const find: Answers[string] = ({ data }) => ({ data: (data as typeof own).title === own.title ? [own] : [] })
-    serve({ '/user/goods/add': () => ({ code: 502 }), '/goods/list': find })
+    serve({ '/user/goods/add': answerLost, '/goods/list': find })
     const typed = { ...goods, formData: { ...formData, title: '茶 ' } }
     await expect(store.dispatch('publish/publishGoodsBackground', typed)).rejects.toThrow()
     own.cover = 'https://media.example/a'

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AppWheelPopup from '@/components/form/AppWheelPopup.vue'
-import { serverWith, type Answers } from '@/services/request/testing'
+import { answerLost, serverWith, type Answers } from '@/services/request/testing'
 import { on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
 import { pressBack, topPage } from '@/shell/pages/stack'
@@ -114,13 +114,13 @@ it('fills in a profile that arrives late, but not over what was typed', async ()
 })
 
 it.each([
-  ['a lost answer', 502, '', `/${payPage}?id=44&type=activity`],
-  ['a refusal', 400, '名额已满', '/apply?id=8'],
-])('goes on from %s to where the application stands', async (_, code, message, expected) => {
+  ['a lost answer', answerLost(), `/${payPage}?id=44&type=activity`],
+  ['a refusal', { code: 400, message: '名额已满' }, '/apply?id=8'],
+])('goes on from %s to where the application stands', async (_, answer, expected) => {
   await open()
   apply.mockImplementation(() => {
     Object.assign(activity, { status: 'wait_pay', currentApply: { id: 44 } })
-    return { code, message }
+    return answer
   })
   await press('报名￥99.00')
   expect(shown()).toBe(expected)

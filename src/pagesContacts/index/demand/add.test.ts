@@ -4,7 +4,7 @@ import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import AppImageUploader from '@/components/form/AppImageUploader.vue'
 import AppIndustryPopup from '@/components/form/AppIndustryPopup.vue'
 import { handleUnauthorized } from '@/services/lostSession'
-import { serverWith, type Answers } from '@/services/request/testing'
+import { answerLost, type Answers, serverWith } from '@/services/request/testing'
 import { uploadDemandImage } from '@/services/upload/storageUpload'
 import { sendRequest } from '@/shell/http'
 import { pressBack, pushPage } from '@/shell/pages/stack'
@@ -85,7 +85,7 @@ it('keeps the pictures in the member’s order, and uploads none twice', async (
 
 it('counts as published when only the answer of the server was lost', async () => {
   const own = { title: '找二十把椅子', content: '木头的', created_at: String(Date.now()) }
-  answers['/businesses/add'] = () => ({ code: 502 })
+  answers['/businesses/add'] = answerLost
   answers['/businesses/user/businesses/list'] = () => ({ data: { data: [{ ...own, title: '找桌子' }] } })
   await open()
   pages.wrapper.getComponent(RegionRow).vm.$emit('update:modelValue', { area_id: '3' })

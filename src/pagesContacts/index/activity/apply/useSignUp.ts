@@ -4,7 +4,7 @@ import { activityApi } from '@/services/activities/api'
 import { toActivityDetail, type ActivityRecord } from '@/services/activities/records'
 import { activityActionMessage } from '@/services/activities/status'
 import { realNameOrEmpty } from '@/services/card/texts'
-import { isUnclear } from '@/services/feed/lostAnswer'
+import { isLost } from '@/services/request/lostAnswer'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
@@ -66,7 +66,7 @@ export function useSignUp(id: string) {
 
   /** Sent again after an answer that was lost, the application would be refused as a second one. */
   async function unlessApplied(error: unknown): Promise<Id> {
-    const answer = isUnclear(error) ? await activityApi.detail(id).catch(() => undefined) : undefined
+    const answer = isLost(error) ? await activityApi.detail(id).catch(() => undefined) : undefined
     const applied = answer?.data?.currentApply?.id
     if (!applied) throw error
     return applied

@@ -1,0 +1,83 @@
+import { noteSession } from '@/services/sessionGeneration'
+import { parseDate } from '@/services/values/dates'
+import type { ApiResult } from './client'
+import { ApiError, isSessionRefusal, NetworkError } from './errors'
+import { serverTime } from './serverClock'
+
+/** What became of a write that failed: the server may have done it, and only its answer was lost. */
+
+/** The server never answered, or broke down over it. Whatever it says under any other status is its word. */
+export const isLost = (error: unknown): boolean =>
+  error instanceof NetworkError ||
+  (error instanceof ApiError && Number(error.response?.statusCode) >= 500)
+
+/**
+ * For what has a state, such as a friendship or a like: passes a failure on unless the state is as it was meant to be.
+ *
+ *     await api.block(id).catch((error) => unlessDone(error, async () => (await readUser(id)).isBlocked))
+ */
+export async function unlessDone(error: unknown, isDone: () => Promise<boolean>): Promise<void> {
+  if (isSessionRefusal(error) || !(await isDone().catch(() => false))) throw error
+}
+
+/** The server says that there is no such record, or not any more. */
+export const isGone = (failure: unknown): boolean =>
+  failure instanceof ApiError && !isLost(failure) && !isSessionRefusal(failure)
+
+/** Passes the failure of a deletion on, unless reading the record says that it is gone. */
+export const unlessGone = (error: unknown, read: () => Promise<unknown>): Promise<void> =>
+  unlessDone(error, () => read().then(() => false, isGone))
+
+/** The time at which a sending began, in milliseconds of the phone's clock. It may be stored. */
+export type SendingTime = number
+
+/** The server's times are whole seconds, and its machines differ a little. */
+const leeway = 3000
+
+/** Whether a record was made since a sending began. To be asked as soon as the answer that lists it is there. */
+export function isMadeSince(began: SendingTime, { response }: ApiResult<unknown>, madeAt: unknown): boolean {
+  const answered = Date.parse(response.headers.date ?? '') || serverTime()
+  return parseDate(madeAt).getTime() >= answered - (Date.now() - began) - leeway
+}
+
+/**
+ * For what is new, such as a post or a contact: sent again after its answer was lost, it would be there twice. `find`
+ * looks for a record like the given one that was made since. After a lost answer, and before the next try, it is asked.
+ *
+ *     const add = sentOnce((contact) => api.add(contact), (contact, began) => findOwn(contact, began))
+ */
+export function sentOnce<R extends object, T>(
+  send: (record: R) => Promise<T>,
+  find: (record: R, began: SendingTime) => Promise<T | undefined>,
+): (record: R) => Promise<T> {
+  /** The first try whose outcome is unknown, and whether its member is still here. */
+  let open: { began: SendingTime; isSameMember: () => boolean } | undefined
+
+  return async (record) => {
+    const earlier = open?.isSameMember() ? await find(record, open.began) : undefined
+    if (earlier) {
+      open = undefined
+      return earlier
+    }
+    const isSameMember = noteSession()
+    const began = Date.now()
+    try {
+      const answer = await send(record)
+      open = undefined
+      return answer
+    } catch (error) {
+      if (!isLost(error) || !isSameMember()) throw error
+      open = { began, isSameMember }
+      const found = await find(record, began).catch(() => undefined)
+      if (!found) throw error
+      open = undefined
+      return found
+    }
+  }
+}
+
+/** For what the server can't be asked about: `api.send(form).catch(warnOfRepeat)`. */
+export function warnOfRepeat(error: unknown): never {
+  if (isLost(error)) (error as Error).message = '可能已提交成功，请勿重复提交'
+  throw error
+}
