@@ -1,7 +1,6 @@
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp, onAppHide, onAppShow } from '@/services/lifecycle'
 import { inBackground, memberServices } from '@/services/memberServices'
-import { installPermissionFailureInterceptors } from '@/services/permissions/failures'
 import { watchPermissionRequests } from '@/services/permissions/purposeBanner'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { emit } from '@/shell/events'
@@ -12,7 +11,6 @@ import { store } from '@/store'
 /** Each of these acts once; a show repeats what a launch could not do. */
 function preparePhone(): void {
   watchPermissionRequests()
-  installPermissionFailureInterceptors()
   lockPortraitOrientation()
 }
 

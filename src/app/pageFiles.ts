@@ -1,5 +1,9 @@
 import type { Component } from 'vue'
+import { installPermissionFailureInterceptors } from '@/services/permissions/failures'
 import { isLocalBuild } from '@/settings'
+
+// With the first page that can choose or save a picture: the home tab, which comes without this file, does neither.
+installPermissionFailureInterceptors()
 
 /** A page's file begins with a small letter, the components in the folder beside it with a capital one. */
 export const pageFiles = import.meta.glob<{ default: Component }>('../pages*/**/[a-z]*.vue')

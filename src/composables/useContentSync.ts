@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { contentApi } from '@/services/feed/contentApi'
-import { normalizeContentDetail } from '@/services/feed/detail'
 import { contentIdOf, isContent, type ContentChanges, type ContentUpdatedEvent } from '@/services/feed/lists'
+import { reactionsTo } from '@/services/feed/reactions'
 import type { ContentRecord } from '@/services/feed/records'
 import { currentMemberId } from '@/services/profile/memberId'
 import { toPage } from '@/services/request/pages'
@@ -117,7 +117,7 @@ export function useContentSync(
 }
 
 function likesOf(record: ContentRecord): ContentChanges {
-  const { liked, likeCount, commentCount } = normalizeContentDetail(record, currentMemberId())
+  const { liked, likeCount, commentCount } = reactionsTo(record, currentMemberId())
   const likers = [record.content_like_data, record.content_like].find(Array.isArray)
   return {
     is_user_like: liked,

@@ -1,6 +1,6 @@
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { isOwnContent } from '@/services/feed/detail'
-import { isLikedBy } from '@/services/feed/detailParts'
+import { isLikedBy } from '@/services/feed/reactions'
 import type { ContentRecord, DemandFacts } from '@/services/feed/records'
 import type { RegionRecord } from '@/services/people/records'
 import { firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'

@@ -3,8 +3,9 @@ import { mediaUrlOf } from '@/services/media/records'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import { isOfficial, type FeedAuthor } from './authors'
-import { firstMediaUrl, isLikedBy, likersOf, personOf, timeText, type DetailPerson } from './detailParts'
+import { firstMediaUrl, personOf, timeText, type DetailPerson } from './detailParts'
 import { normalizeDetailVideos, type DetailVideo } from './detailVideos'
+import { reactionsTo } from './reactions'
 import type { ContentRecord } from './records'
 
 /** A post as the page shows it that is about this one alone. */
@@ -66,9 +67,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     viewCount: toNumber(firstPresent(record.view, record.view_number)),
     time: timeText(firstPresent(record.time, record.created_at)),
     isOwn: isOwnContent(record, viewerId),
-    liked: toNumber(record.is_user_like) !== 0 || isLikedBy(record.content_like, viewerId),
-    likeCount: toNumber(firstPresent(record.like_number, likersOf(record.content_like).length)),
-    commentCount: toNumber(record.comment_count),
+    ...reactionsTo(record, viewerId),
     shareTitle:
       firstPresent(record.shareTitle, record.title, htmlToPlainText(record.content)) ?? 'Tavlo人脉',
   }

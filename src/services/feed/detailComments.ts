@@ -1,7 +1,8 @@
 import { toPage, type PageResult, type ServerPage } from '@/services/request/pages'
 import { entriesOf, firstPresent, toNumber, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
-import { isLikedBy, personOf, timeText, type DetailPerson } from './detailParts'
+import { personOf, timeText, type DetailPerson } from './detailParts'
+import { isLikedBy } from './reactions'
 import type { CommentRecord } from './records'
 
 /** The comments of a post that is shown alone. */

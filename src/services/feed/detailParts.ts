@@ -1,7 +1,7 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf, type MediaValue } from '@/services/media/records'
 import type { AvatarUser, PersonRecord } from '@/services/people/records'
-import { entriesOf, firstPresent, toText, type Id } from '@/services/values/fields'
+import { firstPresent, toText, type Id } from '@/services/values/fields'
 import type { CommentRecord, ContentRecord } from './records'
 
 /** What posts and their comments have in common where they are shown alone. */
@@ -30,17 +30,6 @@ type Picture = MediaValue | null | undefined
 /** The first picture with an address; of a list only its first one counts. */
 export function firstMediaUrl(...values: (Picture | Picture[])[]): string {
   return values.map((value) => mediaUrlOf(Array.isArray(value) ? value[0] : value)).find(Boolean) ?? ''
-}
-
-export function likersOf(likes: ContentRecord['content_like']) {
-  return Array.isArray(likes) ? entriesOf(likes) : []
-}
-
-export function isLikedBy(likes: ContentRecord['content_like'], viewerId: string): boolean {
-  return (
-    viewerId !== '' &&
-    likersOf(likes).some(({ user_id, user, id }) => toText(firstPresent(user_id, user?.id, id)) === viewerId)
-  )
 }
 
 /** "2024-05-01T08:30:00" as "2024-05-01 08:30". */

@@ -35,12 +35,8 @@ function isAlbumRefused(text: string): boolean {
   return /photo|album|相册|相簿|照片/i.test(text) || status === 'refused' || status === 'blocked'
 }
 
-let isInstalled = false
-
-/** Explains refusals wherever a picture or a video is chosen or saved. Acts once. */
+/** Explains refusals wherever a picture or a video is chosen or saved. To be called once. */
 export function installPermissionFailureInterceptors(): void {
-  if (isInstalled) return
-  isInstalled = true
   chooseImage.intercept({ failed: (error) => handlePermissionFailure(error) })
   chooseVideo.intercept({ failed: (error) => handlePermissionFailure(error) })
   saveToAlbum.intercept({ failed: (error) => handlePermissionFailure(error, 'album') })

@@ -11,6 +11,7 @@ vi.mock('./markHome')
 vi.mock('@/services/lifecycle')
 vi.mock('@/services/share/invitation')
 vi.mock('@/services/update/prompt')
+vi.mock('@/shell/opening', () => ({ opening: Promise.resolve() }))
 
 const route = 'pages/index/index'
 

@@ -1,8 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
 import { bootstrapApp } from '@/services/lifecycle'
 import { recordInvitationScan } from '@/services/share/invitation'
-import { promptAppUpdate } from '@/services/update/prompt'
 import { on } from '@/shell/events'
+import { opening } from '@/shell/opening'
 import { onLoad, onShow } from '@/shell/pages/page'
 import type { PageQuery } from '@/shell/pages/types'
 import { store } from '@/store'
@@ -31,14 +31,23 @@ export function useHomeLaunch(askToSignIn: (redirect?: string) => void) {
     if (!authenticated && showLogin === '1') askToSignIn(redirect)
     else if (isInvited && userId) askToSignIn()
 
-    const isUpdating = await promptAppUpdate()
+    const isUpdating = await offerUpdate()
     const cameForElse = showLogin === '1' || type === 'sharePrivateUsers' || isInvited
     mayAdvertise.value = isStarted && !isUpdating && !cameForElse
   }
 
   onLoad((query) => void launch(query))
-  onShow(promptAppUpdate)
-  onScopeDispose(on('app.networkReady', promptAppUpdate))
+  onShow(offerUpdate)
+  onScopeDispose(on('app.networkReady', offerUpdate))
 
   return { mayAdvertise }
+}
+
+/** Its code comes after that of the first page. Where it can't, the next network tries again. */
+async function offerUpdate(): Promise<boolean> {
+  await opening
+  return import('@/services/update/prompt').then(
+    ({ promptAppUpdate }) => promptAppUpdate(),
+    () => false,
+  )
 }
