@@ -1,7 +1,7 @@
 import type { ActivityRecord } from '@/services/activities/records'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isOver, type Activity } from '../world/activity'
+import { isOffline, isOver, type Activity } from '../world/activity'
 import { isActivity, publish, removeContent, type ActivityContent, type Content } from '../world/content'
 import { articles } from '../world/seed/articles'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
@@ -55,7 +55,7 @@ function activitiesFor(world: World, query: Record<string, string>): ActivityCon
     .filter(isActivity)
     .filter(
       ({ activity, ...content }) =>
-        activity.is_show === 1 &&
+        !isOffline(activity) &&
         isOver(world, activity) === wantsPast &&
         content.title.includes(title.trim()) &&
         isInRegion(content, query) &&

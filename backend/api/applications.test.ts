@@ -10,6 +10,11 @@ const titles = {
   forCertified: '合作协议互查会',
 }
 
+interface Row {
+  id: number
+  videoData?: Row[]
+}
+
 let backend: ReturnType<typeof startBackend>
 type Client = Awaited<ReturnType<typeof backend.as>>
 let member: Client
@@ -194,6 +199,39 @@ describe('the organiser', () => {
     expect((await member.get('/msg/unread/list')).data.data).toContainEqual(
       expect.objectContaining({ title: '您报名的“山里两天，没有信号”已被主办方取消', body: '活动已取消' }),
     )
+  })
+
+  it('takes the activity offline for all but those who have signed up', async () => {
+    const id = await idOf(own)
+    const [{ user_id }] = (await detail(id)).activityApplyUsers
+    const [guest, other] = [await backend.as(String(user_id)), await backend.as('caizexin')]
+    const film = { url: 'https://media.example/a.mp4', cover: '', time: 9, width: 9, height: 16, is_vertical: 1 }
+    Object.assign(backend.world.contents.get(id)!, { view: 1_000_000, videos: [film] })
+    const lists = [
+      '/activity/list?status=0',
+      '/circle/list?data_type=activities',
+      '/circle/list?data_type=dynamic',
+      '/circle/video/list?type=2',
+      `/circle/user/dynamics/list?user_id=${member.id}`,
+    ]
+    const listed = (reader: Client) =>
+      Promise.all(
+        lists.map(async (path) => {
+          const rows: Row[] = (await reader.get(`${path}&limit=500`)).data.data
+          return rows.flatMap(({ videoData = [], ...row }) => [row, ...videoData]).some((row) => row.id === id)
+        }),
+      )
+    expect(await listed(other)).toEqual([true, true, true, true, true])
+
+    const { data } = await member.get(`/activity/detail/${id}`)
+    await member.post(`/activity/user/edit/${id}`, { ...data, is_show: 0 })
+    expect(await listed(other)).toEqual([false, false, false, false, false])
+    expect(await listed(member)).toEqual([false, false, false, false, true])
+    expect(await detail(id, other)).toMatchObject({ status: 'end', status_str: '活动已下线' })
+    const refused = await other.post('/activity/apply/add', { ...form, content_id: id })
+    expect(refused).toMatchObject({ code: 400, message: '活动已下线' })
+    expect((await detail(id, guest)).status).toBe('finish')
+    expect((await guest.post('/activity/apply/share/sign', { content_id: id })).code).toBe(200)
   })
 
   it('draws lots among the guests, who find their table if they have signed up', async () => {

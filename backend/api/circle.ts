@@ -1,7 +1,7 @@
 import type { CircleProfile } from '@/services/people/api'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isPublic, type Content } from '../world/content'
+import { isListable, isPublic, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { ranksOf } from '../world/ranking'
 import { friendshipOf } from '../world/relation'
@@ -95,16 +95,21 @@ function accountMeant(c: Call) {
   return account
 }
 
+/** Their own page is where organisers find what they took offline. */
+const isOnPage = (viewer: Member | undefined, content: Content): boolean =>
+  isListable(content) || (isPublic(content) && content.user_id === viewer?.id)
+
 /** The newest one first. */
 function postsBy(c: Call, isTheirs: (content: Content) => boolean) {
   const { world } = c.var
+  const viewer = viewerOf(c)
   const needsVideo = c.req.query('data_type') === 'video'
   const found = world.contents.where(
-    (content) => isTheirs(content) && isPublic(content) && (!needsVideo || content.videos.length > 0),
+    (content) => isTheirs(content) && isOnPage(viewer, content) && (!needsVideo || content.videos.length > 0),
   )
   return answer(
     c,
-    pageOf(c, found.toReversed(), (content) => contentRecord(world, viewerOf(c), content)),
+    pageOf(c, found.toReversed(), (content) => contentRecord(world, viewer, content)),
   )
 }
 
@@ -117,7 +122,7 @@ function profileRecord(world: World, viewer: Member | undefined, member: Member)
     identifies: identitiesOf(world, member),
     is_friends: friendshipOf(world, viewer, member) ? 1 : 0,
     is_link: member.is_link,
-    dynamics_count: world.contents.where((content) => content.user_id === member.id && isPublic(content)).length,
+    dynamics_count: world.contents.where((content) => content.user_id === member.id && isOnPage(viewer, content)).length,
     user_concerns_count: own.length,
     user_fans_count: fans.length,
     balance: member.balance,

@@ -1,6 +1,6 @@
 import type { ContentRecord } from '@/services/feed/records'
 import type { World } from '../world'
-import { isPublic, pinOf, type Content } from '../world/content'
+import { isActivity, isListable, pinOf, type Content } from '../world/content'
 import { isCertified, type Member } from '../world/member'
 import { followOf } from '../world/relation'
 import { contentWords, holds } from '../world/search'
@@ -28,7 +28,7 @@ function listCalls(front: Backend): void {
 
   front.get('/circle/top/data', (c) => {
     const viewer = viewerOf(c)
-    const pinned = c.var.world.contents.where(({ is_top }) => is_top === 1)
+    const pinned = c.var.world.contents.where((content) => content.is_top === 1 && isListable(content))
     return answer(
       c,
       pinned.map((content) => contentRecord(c.var.world, viewer, content)),
@@ -47,7 +47,8 @@ function withFilms(
 ) {
   const start = (current_page - 1) * films.count
   const shown = world.contents
-    .where(({ id, videos }) => videos.length > 0 && !data.some((row) => row.id === id))
+    .where((content) => content.videos.length > 0 && isListable(content))
+    .filter(({ id }) => !data.some((row) => row.id === id))
     .sort((one, other) => other.view - one.view)
     .slice(start, start + films.count)
     .map((content) => contentRecord(world, viewer, content))
@@ -69,8 +70,7 @@ export function isListed(
   const { keyword, tag_id, data_type, industry_id, request_time } = query
   const organization = query.branch_id || query.commerce_club_id
   return (
-    content.activity?.is_show !== 0 &&
-    isPublic(content) &&
+    isListable(content) &&
     (!organization || content.organization_id === Number(organization)) &&
     (!keyword || holds(contentWords(world, content), keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
@@ -122,7 +122,7 @@ function redDotCalls(front: Backend): void {
   front.get('/third/content/red', (c) => {
     const since = c.req.query('date') ?? ''
     const activity = c.var.world.contents.find(
-      ({ activity, created_at }) => activity !== undefined && created_at > since,
+      (content) => isActivity(content) && isListable(content) && content.created_at > since,
     )
     return answer(c, { is_red: activity !== undefined })
   })

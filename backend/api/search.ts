@@ -1,3 +1,4 @@
+import { isListable } from '../world/content'
 import { contentWords, holds } from '../world/search'
 import { answer, viewerOf, type Backend, type Call } from './context'
 import { isListed, isOfKind } from './feed'
@@ -46,7 +47,7 @@ const nameOf = (topic: string) => topic.replaceAll(/[#＃]/g, '').trim()
 /** The topics of a kind of posts and then the trades of their authors, those that find the most posts first. */
 function hotKeywords(c: Call, kind: string): string[] {
   const { world } = c.var
-  const contents = world.contents.where((content) => isOfKind(content, kind))
+  const contents = world.contents.where((content) => isOfKind(content, kind) && isListable(content))
   const words = contents.map((content) => contentWords(world, content))
   const findsOf = (keyword: string) => words.filter((own) => holds(own, keyword)).length
   const topics = new Set(contents.flatMap(({ topics }) => topics.map(nameOf)))

@@ -21,8 +21,11 @@ export interface Activity {
   group: string
   /** "1" for all members, "2" for certified ones. */
   apply_user_type: string
+  /** 1 until the organiser takes it offline. */
   is_show: number
 }
+
+export const isOffline = ({ is_show }: Activity): boolean => is_show !== 1
 
 export const isFree = ({ data_type }: Activity): boolean => data_type === 1
 

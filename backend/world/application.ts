@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { isOver, isPast } from './activity'
+import { isOffline, isOver, isPast } from './activity'
 import type { ActivityContent, Content } from './content'
 import { earn, rewards } from './earning'
 import type { Member } from './member'
@@ -74,6 +74,7 @@ export function activityStatus(
   if (isOver(world, activity)) return closed('已结束')
   if (viewer && content.user_id === viewer.id) return { status: 'finish', status_str: '我发起的' }
   if (own) return { ...standingOf(world, own), currentApply: { id: own.id } }
+  if (isOffline(activity)) return closed('活动已下线')
   if (isPast(world, activity.apply_end_at)) return closed('报名截止')
   if (applications.length >= (Number(activity.number) || Infinity)) return closed('名额已满')
   return { status: 'wait', status_str: '立即报名' }

@@ -1,4 +1,4 @@
-import { isOver, type Activity } from './activity'
+import { isOffline, isOver, type Activity } from './activity'
 import { applicationsTo } from './application'
 import type { Company, Member } from './member'
 import type { RegionFields } from './region'
@@ -90,6 +90,10 @@ export const pinOf = ({ is_pinned }: Content): 0 | 1 => (is_pinned ? 1 : 0)
 
 /** Until a demand is approved, only its author sees it. */
 export const isPublic = ({ businesses }: Content): boolean => !businesses || businesses.status === 1
+
+/** An activity that was taken offline opens only for those who know where it is. */
+export const isListable = (content: Content): boolean =>
+  isPublic(content) && !(content.activity && isOffline(content.activity))
 
 /** Likes, or takes the like back. */
 export function toggleLike({ liked_by }: Content | Comment, { id }: Member): void {
