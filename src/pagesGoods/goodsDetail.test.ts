@@ -36,13 +36,16 @@ beforeEach(() => {
   vi.clearAllMocks()
 })
 
-it.each([
-  ['others', '', '7', ['商品咨询', '分享商品']],
-  ['their owner', '', '3', ['分享商品']],
-  ['others where they can be ordered', 'https://a.example', '7', ['咨询', '分享', '下单购买']],
-  ['their owner too where they can be ordered', 'https://a.example', '3', ['咨询', '分享', '下单购买']],
-])('offers %s what they can do', async (_, url, viewer, expected) => {
-  await open({ url }, viewer)
+const link = { url: 'https://a.example' }
+it.each<[string, GoodsRecord, string, string[]]>([
+  ['others', {}, '7', ['商品咨询', '分享商品']],
+  ['their owner', {}, '3', ['分享商品']],
+  ['others where they can be ordered', link, '7', ['咨询', '分享', '下单购买']],
+  ['their owner too where they can be ordered', link, '3', ['咨询', '分享', '下单购买']],
+  ['others once they are off the shelf', { ...link, status: 2 }, '7', ['商品已下架']],
+  ['their owner once they are off the shelf', { ...link, status: 2 }, '3', ['咨询', '分享', '下单购买']],
+])('offers %s what they can do', async (_, goods, viewer, expected) => {
+  await open(goods, viewer)
   expect(actions()).toEqual(expected)
 })
 
