@@ -3,9 +3,11 @@ import { disturb, expect, follow, openAs, pickFiles, picture, press, shown, test
 
 const route = 'pagesSelfConnect/selfAdd/selfAdd'
 const detail = '/user/private/map/detail'
+/** The first contact in the book of 周嘉宁. */
+const id = '27311190229672'
 
 /** The contact as the server tells it to the form that edits it. */
-async function contactRead(page: Page, id: number) {
+async function contactRead(page: Page) {
   const answer = page.waitForResponse((response) => response.url().includes(`${detail}/${id}`))
   await follow(page, `${route}?id=${id}`)
   return ((await (await answer).json()) as { data: Record<string, unknown> }).data
@@ -48,7 +50,7 @@ test('a card fills the form by its picture, which is also the avatar', async ({ 
 test('an edit changes what the member changed, once the contact could be read', async ({ page }) => {
   const form = shown(page, route)
   await openAs(page, 'zhoujianing', 'pages/connect/index')
-  const before = await contactRead(page, 1)
+  const before = await contactRead(page)
   expect(before).toMatchObject({ pu_tags: [{ tag_name: '客户' }], environment_imgs: [expect.any(String)] })
 
   await press(form, '联合创始人')
@@ -70,7 +72,7 @@ test('an edit changes what the member changed, once the contact could be read', 
   await expect(shown(page, 'pages/connect/index')).toBeVisible()
 
   await disturb(page, detail, { code: 500, message: '服务繁忙' })
-  await follow(page, `${route}?id=1`)
+  await follow(page, `${route}?id=${id}`)
   await expect(form.getByText('服务繁忙')).toBeVisible()
   await expect(form.getByRole('button', { name: '保存' })).toHaveCount(0)
   const answer = page.waitForResponse((response) => response.url().includes(detail))

@@ -61,6 +61,13 @@ describe('private contacts', () => {
     expect(data.data).toMatchObject([{ name: '王小明', address: '建中路50号' }])
   })
 
+  it('are found by no guest who counts', async () => {
+    const { guest } = (await withContact()).backend
+    const counted = Array.from({ length: 200 }, (_, index) => encodeURIComponent(btoa(String(index))))
+    const answers = await Promise.all(counted.map((id) => guest.get(`/private/user/share/detail?id=${id}`)))
+    expect(answers.filter(({ code }) => code === 200)).toEqual([])
+  })
+
   it('are filtered by tags and lose a tag that is deleted', async () => {
     const { owner, tag } = await withContact()
     await owner.post('/user/private/map/add', { ...form, name: '无标签' })

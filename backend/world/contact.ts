@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import { visibleMobile, type Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
@@ -29,6 +30,9 @@ export interface PrivateContact {
   share_cover_version: string
   created_at: string
 }
+
+/** Whoever knows the id of a contact can open it by a share link, so nobody may come upon one by counting. */
+export const newContactId = () => randomInt(1, 2 ** 48)
 
 export interface PrivateContactTag {
   id: number

@@ -2,6 +2,7 @@ import type { BackendOptions } from '../settings'
 import { ObjectStorage } from '../storage/objects'
 import { firstAccountId } from './account'
 import { emptyCloud } from './chat/cloud'
+import { newContactId } from './contact'
 import { firstOrderId } from './order'
 import { seedWorld } from './seed'
 import { Table } from './table'
@@ -37,7 +38,7 @@ export function createWorld({ now, seed, settings }: BackendOptions): World {
     cardShares: new Map(),
     visits: new Table(),
     chat: emptyCloud(),
-    contacts: new Table(),
+    contacts: new Table(newContactId),
     contactTags: new Table(),
     contactImports: new Table(),
     contents: new Table(),

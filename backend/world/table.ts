@@ -1,15 +1,17 @@
-/** Rows of one kind, found by their id; ids count up and are never used again. */
+const countingFrom = (next: number) => () => next++
+
+/** Rows of one kind, found by their id; ids count up, unless others are given, and are never used again. */
 export class Table<Row extends { id: number }> {
   readonly #rows = new Map<number, Row>()
-  #nextId: number
+  readonly #newId: () => number
 
-  constructor(firstId = 1) {
-    this.#nextId = firstId
+  constructor(ids: number | (() => number) = 1) {
+    this.#newId = typeof ids === 'number' ? countingFrom(ids) : ids
   }
 
-  add(fields: Omit<Row, 'id'>): Row {
-    const row = { ...fields, id: this.#nextId++ } as Row
-    this.#rows.set(row.id, row)
+  add(fields: Omit<Row, 'id'>, id = this.#newId()): Row {
+    const row = { ...fields, id } as Row
+    this.#rows.set(id, row)
     return row
   }
 

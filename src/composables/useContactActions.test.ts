@@ -108,6 +108,12 @@ it('tells all lists of the book who was deleted, unless its own list sees to tha
   stop()
 })
 
+it('hands a contact on without telling the address more than its id', async () => {
+  const { act, item } = open('private', { remark: '报价偏高' })
+  await act({ action: 'share', item })
+  expect(navigation.push).toHaveBeenCalledWith('/pagesConnectSub/shareUserApp', { data: '{"id":5}' })
+})
+
 it('calls the number that there is', async () => {
   const { act, item, ask } = open('private')
   await act({ action: 'phone', item: { ...item, phone: ' ' } })

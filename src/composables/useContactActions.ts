@@ -116,8 +116,9 @@ export function useContactActions({
     copied: takeOut,
     around: showAround,
     phone: call,
-    share: ({ raw }: ContactCardView) =>
-      navigation.push('/pagesConnectSub/shareUserApp', { data: JSON.stringify(raw) }),
+    // The address stays in the browser's history, where the member's notes have no place.
+    share: ({ id }: ContactCardView) =>
+      navigation.push('/pagesConnectSub/shareUserApp', { data: JSON.stringify({ id }) }),
     delete: remove,
     ...instead,
   }

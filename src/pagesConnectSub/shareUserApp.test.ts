@@ -61,6 +61,19 @@ it('sends a contact with the picture that it has, and is done', async () => {
   await vi.waitFor(() => expect(topPage()?.route).toBe('list'))
 })
 
+it('reads the contact that the address names by its id alone', async () => {
+  await open('{"id":4}')
+  await press('发送')
+  expect(share.mock.lastCall![0]).toMatchObject({ title: expect.stringContaining('100%&周敏'), imageUrl: stored })
+})
+
+it('says why a contact can not be read, and closes', async () => {
+  answers['/user/private/map/detail/4'] = () => ({ code: 400, message: '该人脉不存在或已删除' })
+  await open('{"id":4}')
+  await vi.waitFor(() => expect(topPage()?.route).toBe('list'))
+  expect(feedback.toast).toHaveBeenCalledWith('该人脉不存在或已删除')
+})
+
 it('leaves the page below alone when it was closed before WeChat has answered', async () => {
   let answer = (_: unknown) => {}
   share.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { saveMemberAsContact, type PrivateContact } from '../contact'
 import { memberCalled, type Member } from '../member'
@@ -48,7 +49,7 @@ function fillBook(world: World, owner: Member, size: number): void {
     (tag_name) => world.contactTags.add({ owner_id: owner.id, tag_name }).id,
   )
   for (let index = 0; index < size; index++) {
-    world.contacts.add(inventContact(world, owner, index, tagIds))
+    world.contacts.add(inventContact(world, owner, index, tagIds), seededId(owner, index))
   }
   if (size < 10) return
   const others = world.members.where(({ id, name }) => id !== owner.id && name !== '')
@@ -56,6 +57,10 @@ function fillBook(world: World, owner: Member, size: number): void {
     saveMemberAsContact(world, owner, member)
   }
 }
+
+/** The same after each start, so that addresses go on to find the contact. */
+const seededId = (owner: Member, index: number) =>
+  createHash('sha256').update(`${owner.id}/${index}`).digest().readUIntBE(0, 6)
 
 function inventContact(
   world: World,

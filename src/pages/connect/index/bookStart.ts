@@ -1,4 +1,5 @@
 import { privateMapApi } from '@/services/contacts/api'
+import { scannedCard } from '@/services/contacts/scannedCard'
 import { feedback } from '@/services/feedback/feedback'
 import { privateMapDemoImageUrl } from '@/services/media/pictures'
 import { chooseImages } from '@/services/mediaPicker'
@@ -18,8 +19,7 @@ export const bookStart = {
     if (!img) return
     try {
       const { data } = await feedback.withLoading('处理中...', () => privateMapApi.recognize({ img }))
-      const dataJson = JSON.stringify(data ?? {})
-      await navigation.push('/pagesSelfConnect/selfAdd/selfAdd', { dataJson, recognizeImg: img })
+      await scannedCard.handOver({ dataJson: JSON.stringify(data ?? {}), recognizeImg: img }, bookStart.addContact)
     } catch (error) {
       feedback.failure(error, '识别失败，请稍后重试')
     }
