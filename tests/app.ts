@@ -138,3 +138,16 @@ export async function drag(page: Page, from: Locator, to: Locator, whenHeld?: ()
   await touch('touchMove', [end])
   await touch('touchEnd', [])
 }
+
+/** Moves a finger to the left, over nearly all of an element. */
+export async function swipe(page: Page, over: Locator): Promise<void> {
+  const { x, y, width, height } = (await over.boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) => {
+    const touchPoints = place === undefined ? [] : [{ x: x + width * place, y: y + height / 2 }]
+    return finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  }
+  await touch('touchStart', 0.9)
+  for (const place of [0.7, 0.5, 0.3, 0.1]) await touch('touchMove', place)
+  await touch('touchEnd')
+}

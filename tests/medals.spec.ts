@@ -1,18 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, openAs, press, shown, test } from './app'
-
-/** Moves a finger to the left, over nearly all of an element. */
-async function swipe(page: Page, over: Locator): Promise<void> {
-  const { x, y, width, height } = (await over.boundingBox())!
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) => {
-    const touchPoints = place === undefined ? [] : [{ x: x + width * place, y: y + height / 2 }]
-    return finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  }
-  await touch('touchStart', 0.9)
-  for (const place of [0.7, 0.5, 0.3, 0.1]) await touch('touchMove', place)
-  await touch('touchEnd')
-}
+import { expect, openAs, press, shown, swipe, test } from './app'
 
 /** A page that still slides in takes no finger, and one that comes down on a moving row only stops it. */
 async function swipeTo(page: Page, over: Locator, text: string): Promise<void> {

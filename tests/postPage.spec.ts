@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { ContentRecord } from '@/services/feed/records'
-import { expect, openAs, press, shown, signIn, test } from './app'
+import { expect, openAs, press, shown, signIn, swipe, test } from './app'
 
 const feed = (page: Page) => shown(page, 'pages/index/index').getByRole('article')
 const detail = (page: Page) => shown(page, 'pages/content/detail')
@@ -29,6 +29,15 @@ test('a guest reads a post, and writes a comment after the sign-in', async ({ pa
   await press(page, /^评论 \d/)
   await signIn(page.getByRole('dialog', { name: '登录' }), '13800200003')
   await write(page, '明天过去看看')
+})
+
+test('the pictures of a post are swiped through', async ({ page }) => {
+  const { id } = await findPost(page, (post) => (post.imgs?.length ?? 0) > 2 && post.data_type === 'dynamic')
+  await openAs(page, 'zhoujianing', `pages/content/detail?id=${id}`)
+  const [first, second] = ['查看图片1', '查看图片2'].map((name) => detail(page).getByLabel(name))
+  await expect(second!).toBeAttached()
+  await swipe(page, first!)
+  await expect(second!).toBeInViewport({ ratio: 0.9 })
 })
 
 test('an author comments, replies, likes and deletes, and the feed follows', async ({ page }) => {

@@ -24,3 +24,14 @@ it('turns after a touch when what moves it could not be loaded before', async ()
   expect(errorHandler).toHaveBeenCalledOnce()
   expect(carousel.text()).toBe('转动')
 })
+
+it.each([
+  ['nothing turns by itself', { turns: false }, true],
+  ['something else moves', { waits: true }, false],
+  ['there is one item', { items: ['a'] }, false],
+])('loads what moves the items where %s: %s', async (_, props, isMovable) => {
+  const carousel = mount(Carousel, { props: { items: ['a', 'b'], ...props } })
+  await carousel.trigger('load')
+  await vi.dynamicImportSettled()
+  expect(carousel.text() === '转动').toBe(isMovable)
+})
