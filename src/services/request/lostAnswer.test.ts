@@ -101,6 +101,16 @@ describe('what is new', () => {
     expect(send).toHaveBeenCalledTimes(2)
   })
 
+  it('is still looked for after something else was sent, which is not', async () => {
+    const other = { text: '收到' }
+    send.mockRejectedValueOnce(new NetworkError())
+    const add = sentOnce(send, find)
+    await settled(add(record))
+    find.mockReset().mockResolvedValue('found')
+    expect([await add(other), find.mock.calls.length]).toEqual(['sent', 0])
+    expect(await add(record)).toBe('found')
+  })
+
   it("is no other member's", async () => {
     send.mockRejectedValueOnce(new NetworkError())
     const add = sentOnce(send, find)

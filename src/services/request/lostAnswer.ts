@@ -43,6 +43,7 @@ export function isMadeSince(began: SendingTime, { response }: ApiResult<unknown>
 /**
  * For what is new, such as a post or a contact: sent again after its answer was lost, it would be there twice. `find`
  * looks for a record like the given one that was made since. After a lost answer, and before the next try, it is asked.
+ * The next try is one with the same record: its pictures have to keep their addresses.
  *
  *     const add = sentOnce((contact) => api.add(contact), (contact, began) => findOwn(contact, began))
  */
@@ -50,28 +51,26 @@ export function sentOnce<R extends object, T>(
   send: (record: R) => Promise<T>,
   find: (record: R, began: SendingTime) => Promise<T | undefined>,
 ): (record: R) => Promise<T> {
-  /** The first try whose outcome is unknown, and whether its member is still here. */
-  let open: { began: SendingTime; isSameMember: () => boolean } | undefined
+  /** Records whose outcome is unknown: when the first try began, and whether its member is still here. */
+  const open = new Map<string, { began: SendingTime; isSameMember: () => boolean }>()
 
   return async (record) => {
-    const earlier = open?.isSameMember() ? await find(record, open.began) : undefined
-    if (earlier) {
-      open = undefined
-      return earlier
-    }
-    const isSameMember = noteSession()
-    const began = Date.now()
+    const key = JSON.stringify(record)
+    if (!open.get(key)?.isSameMember()) open.delete(key)
+    const earlier = open.get(key)
+    const attempt = earlier ?? { began: Date.now(), isSameMember: noteSession() }
+    const found = earlier && (await find(record, earlier.began))
     try {
-      const answer = await send(record)
-      open = undefined
+      const answer = found ?? (await send(record))
+      open.delete(key)
       return answer
     } catch (error) {
-      if (!isLost(error) || !isSameMember()) throw error
-      open = { began, isSameMember }
-      const found = await find(record, began).catch(() => undefined)
-      if (!found) throw error
-      open = undefined
-      return found
+      if (!isLost(error) || !attempt.isSameMember()) throw error
+      open.set(key, attempt)
+      const arrived = await find(record, attempt.began).catch(() => undefined)
+      if (!arrived) throw error
+      open.delete(key)
+      return arrived
     }
   }
 }
