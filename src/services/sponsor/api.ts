@@ -1,4 +1,5 @@
 import { requestClient } from '@/services/request/client'
+import { warnOfRepeat } from '@/services/request/lostAnswer'
 import type { Fields } from '@/services/values/fields'
 
 export interface SponsorApplication {
@@ -12,5 +13,5 @@ export interface SponsorApplication {
 
 export const sponsorApi = {
   types: () => requestClient.get<Fields<{ name: string }>[]>('/sponsor/type'),
-  apply: (application: SponsorApplication) => requestClient.post('/sponsor/add', application),
+  apply: (application: SponsorApplication) => requestClient.post('/sponsor/add', application).catch(warnOfRepeat),
 }

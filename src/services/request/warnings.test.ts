@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest'
+import { reportApi } from '@/services/complaints/api'
+import { goodNewsApi } from '@/services/goodNews/api'
+import { sponsorApi } from '@/services/sponsor/api'
+import { feedbackApi } from '@/services/suggestions/api'
+import { sendRequest } from '@/shell/http'
+import { answerLost, serverWith } from './testing'
+
+vi.mock('@/shell/http')
+
+/** What the server takes but never shows again. */
+it.each([
+  ['a complaint', '/report/add', () => reportApi.create({} as never)],
+  ['feedback', '/feedbacks/add', () => feedbackApi.create({} as never)],
+  ['a sponsorship', '/sponsor/add', () => sponsorApi.apply({} as never)],
+  ['good news', '/telegram/add', () => goodNewsApi.add({} as never)],
+])('warns whose answer to %s was lost not to send it twice', async (_, path, send) => {
+  vi.mocked(sendRequest).mockImplementation(serverWith({ [path]: answerLost }))
+  await expect(send()).rejects.toThrow('可能已提交成功，请勿重复提交')
+})
