@@ -46,6 +46,16 @@ it('changes what the form shows and nothing else', async () => {
   expect(after.user_educations[1].id).not.toBe(school.id)
 })
 
+it.each([
+  ['职务不存在，请重新选择', { job: { job_id: 99999, job_name: '没有' } }],
+  ['学校不存在，请重新选择', { educations: [{ education_id: 99999 }] }],
+])('stores nothing of what it refuses: %s', async (message, fault) => {
+  const { read, save } = await editorOf('zhoujianing')
+  const before = await read()
+  expect(await save({ name: '周佳宁', scope: '咨询', ...fault })).toMatchObject({ message })
+  expect(await read()).toEqual(before)
+})
+
 it.each(['华夏路32号', '广东省广州市天河区华夏路32号'])('finds the region of %s, which was picked anew', async (address) => {
   const { read, save } = await editorOf('zhoujianing')
   await save({ place: { address, longitude: '113.3266', latitude: '23.1203' } })

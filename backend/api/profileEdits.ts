@@ -17,13 +17,14 @@ export function profileEditsApi(front: Backend): void {
     const member = memberOf(c)
     const body = await bodyOf(c)
     if ('name' in body && !textOf(body.name)) throw new Refusal('请输入姓名')
-    const educations = educationsIn(c.var.world, member, body)
-    takeGiven(member, body, memberFields)
-    takeGiven(member.company, body, companyFields)
-    Object.assign(member, educations)
-    Object.assign(member.company, jobIn(body), industryIn(c.var.world, body), newPlaceIn(member.company, body))
+    // Whatever may be refused is read before anything is stored.
+    const { world } = c.var
+    const person = { ...given(body, memberFields), ...educationsIn(world, member, body) }
+    const company = { ...given(body, companyFields), ...jobIn(body), ...industryIn(world, body) }
+    Object.assign(member, person)
+    Object.assign(member.company, company, newPlaceIn({ ...member.company, ...company }, body))
     dropCardPicture(member)
-    rewardInviter(c.var.world, member)
+    rewardInviter(world, member)
     return answer(c, null, '修改成功')
   })
 
@@ -52,12 +53,14 @@ function dropCardPicture(member: Member): void {
 /** Under which name the body has a field, and how it is read. */
 type Readers<T> = { [K in keyof T]?: readonly [name: string, read: (value: unknown) => T[K]] }
 
-/** What the body leaves out stays as it is. */
-function takeGiven<T extends object>(record: T, body: Fields, readers: Readers<T>): void {
+/** The fields that the body has. */
+function given<T extends object>(body: Fields, readers: Readers<T>): Partial<T> {
+  const found: Partial<T> = {}
   for (const field in readers) {
     const [name, read] = readers[field]!
-    if (name in body) record[field] = read(body[name])
+    if (name in body) found[field] = read(body[name])
   }
+  return found
 }
 
 const numberOf = (value: unknown) => Number(textOf(value)) || ''
