@@ -67,18 +67,14 @@ describe('the picture of a card', () => {
     expect((await owner.post('/user/card/edit/cover', { card_img_url })).code).toBe(400)
   })
 
-  it('can be made by a member who hands the card on, but by no guest', async () => {
+  it('is made by nobody but the owner', async () => {
     const backend = startBackend()
     const [owner, other] = [await backend.as('zhoujianing'), await backend.as('abudu')]
-    const edit = async (token: string) => {
-      const form = `card_img_url=${encodeURIComponent(cover)}&user_id=${owner.id}`
-      return backend.postForm('/user/card/edit/cover/user', form, token)
-    }
-    const shown = async () => (await backend.guest.get(`/user/card/info?u_key=${keyOf(owner.id)}`)).data.card_info
-    expect((await edit('')).code).toBe(402)
-    expect(await shown()).toEqual({ card_img_url: '' })
-    expect((await edit(other.token)).code).toBe(200)
-    expect(await shown()).toEqual({ card_img_url: cover })
+    await owner.post('/user/card/edit/cover', { card_img_url: cover })
+    const form = `card_img_url=${encodeURIComponent(cover.replace('/a.png', '/b.png'))}&user_id=${owner.id}`
+    expect((await backend.postForm('/user/card/edit/cover/user', form, other.token)).code).toBe(400)
+    const { data } = await backend.guest.get(`/user/card/info?u_key=${keyOf(owner.id)}`)
+    expect(data.card_info).toEqual({ card_img_url: cover })
   })
 
   it('goes with what it shows', async () => {

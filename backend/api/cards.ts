@@ -34,13 +34,9 @@ function coverCalls(front: Backend): void {
     return answer(c, null, '保存成功')
   })
 
-  /** Whoever hands on a card without a picture makes one for its owner. */
-  front.post('/user/card/edit/cover/user', async (c) => {
-    memberOf(c)
-    const form = new URLSearchParams(await c.req.text())
-    const url = cardCoverIn(c.var.world, form.get('card_img_url'))
-    cardOwner(c, form.get('user_id')).card_img_url = url
-    return answer(c, null, '保存成功')
+  /** Earlier versions of the app ask for it. A picture by somebody else can show what the owner hides. */
+  front.post('/user/card/edit/cover/user', () => {
+    throw new Refusal('只有本人可以更换名片封面')
   })
 }
 

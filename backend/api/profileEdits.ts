@@ -45,7 +45,7 @@ export function profileEditsApi(front: Backend): void {
   })
 }
 
-/** It can show a number that the member hides now. Whoever hands on the card next draws a new one. */
+/** It can show a number that the member hides now. The owner draws a new one; until then others make their own. */
 function dropCardPicture(member: Member): void {
   member.card_img_url = ''
 }

@@ -25,13 +25,6 @@ export const cardApi = {
   /** Gives the member a card like the one they look at, and saves its owner to their contacts. */
   bindGeneratedCard: (user_id: Id) => requestClient.post('/user/card/generate-bind', { user_id }),
   editCover: (body: { card_img_url: string }) => requestClient.post('/user/card/edit/cover', body),
-  /** The server reads this one body as a form. */
-  editOtherCover: ({ card_img_url, user_id }: { card_img_url: string; user_id: Id }) =>
-    requestClient.post(
-      '/user/card/edit/cover/user',
-      `card_img_url=${encodeURIComponent(card_img_url)}&user_id=${user_id}`,
-      { headers: { 'content-type': 'application/x-www-form-urlencoded' } },
-    ),
   /** Guests report too; a refusal of theirs is no lost session. */
   reportVisit: (report: CardVisitReport) =>
     requestClient.post<Fields<{ session_id: Id }> | null>('/user/card-visit/report', report, {

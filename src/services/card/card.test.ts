@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest'
 import { cardAvatarUrl } from './avatar'
-import { cardApi, cardSharePath, createCardShareCode } from './api'
+import { cardSharePath, createCardShareCode } from './api'
 import { normalizeIndependentCard } from './independentCard'
 import { logCardShare } from './log'
 import type { CardEntries, IndependentCard } from './records'
@@ -94,15 +94,6 @@ describe('handing a card on', () => {
     )
     expect(shareCoverUrl(null, undefined)).toBe('')
   })
-})
-
-it('sends the picture of another member as a form', async () => {
-  const post = vi.spyOn(requestClient, 'post').mockImplementation(answerWith(null))
-  await cardApi.editOtherCover({ card_img_url: 'https://a.example/b?c=d', user_id: 7 })
-  expect(post.mock.lastCall?.slice(1)).toEqual([
-    'card_img_url=https%3A%2F%2Fa.example%2Fb%3Fc%3Dd&user_id=7',
-    { headers: { 'content-type': 'application/x-www-form-urlencoded' } },
-  ])
 })
 
 it.each([

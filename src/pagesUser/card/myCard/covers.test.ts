@@ -174,15 +174,14 @@ describe('somebody else', () => {
     ['without a picture', '', 1],
     ['with one of an earlier layout', 'https://a.example/old.png?version=008', 1],
     ['with a good one', coverNumbered(7), 0],
-  ])('hands on a card %s', async (_, card_img_url, drawn) => {
+  ])('hands on a card %s, and changes nothing of it', async (_, card_img_url, drawn) => {
     card.card_info = { card_img_url }
     await signIn('7')
     await open('?id=3')
     await press('发送名片')
     await report('confirm')
-    const [body] = sent('/edit/cover/user')
+    expect([...sent('/edit/cover/user'), ...sent('/edit/cover')]).toEqual([])
     expect(drawnKinds()).toEqual(Array(drawn).fill('card'))
-    expect(body).toBe(drawn ? `card_img_url=${encodeURIComponent(coverNumbered(1))}&user_id=3` : undefined)
     expect(share.mock.lastCall![0]).toMatchObject({
       imageUrl: drawn ? coverNumbered(1) : card_img_url,
       miniProgram: { path: '/pagesUser/card/myCard?id=Mw%3D%3D&type=share' },

@@ -54,12 +54,14 @@ export function useCoverPictures(state: CardState) {
     }
   }
 
-  /** Each code has its picture for good: one that is drawn for a card opened by a code lives as long as the page. */
+  /**
+   * Each code has its picture for good, and the card that of its owner, who alone knows what everybody may see: what
+   * somebody else draws lives as long as the page.
+   */
   async function keep(kind: CoverKind, card_img_url: string): Promise<void> {
     if (kind === 'independent') {
       if (!state.isIndependent) state.shareCode = await createCardShareCode({ card_img_url })
     } else if (state.isOwner) await cardApi.editCover({ card_img_url })
-    else await cardApi.editOtherCover({ card_img_url, user_id: state.ownerId })
   }
 
   /** After a change of the card: a picture that can't be drawn now is missing rather than wrong. */
