@@ -1,9 +1,11 @@
 import type { LikerRecord } from '@/services/feed/records'
 import type { AvatarUser } from '@/services/people/records'
+import { userApi } from '@/services/profile/userApi'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
-import { firstPresent, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 
 /** Somebody in a member's chain. */
 export type ChainUser = LikerRecord &
@@ -37,7 +39,12 @@ export const linkApi = {
   /** The `type` is how deep the member stands in the chain, 1 for its owner too. */
   queryList: (id: Id, query: LevelQuery & { type: number }) =>
     requestClient.get<ChainPageMember | ChainPageMember[] | null>(apiPath`/link/one/list/${id}`, query),
-  changeOpen: (change: { id: Id; is_link: '0' | '1' }) => requestClient.post('/link/change/open', change),
+  changeOpen: (change: { id: Id; is_link: '0' | '1' }) =>
+    requestClient
+      .post('/link/change/open', change)
+      .catch((error) =>
+        unlessDone(error, async () => toText((await userApi.profile()).data?.is_link) === change.is_link),
+      ),
 }
 
 export const linkLevels = [

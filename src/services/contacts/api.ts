@@ -1,7 +1,8 @@
 import { apiPath } from '@/services/request/apiPath'
 import { apiBaseUrl, requestClient, type QueryParams } from '@/services/request/client'
+import { isLost, unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
-import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { entriesOf, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { HttpAnswer } from '@/shell/http'
 import type { ContactRecord } from './records'
@@ -57,6 +58,12 @@ declare module '@/shell/events' {
 /** Loaded when it is needed: the home tab and others read lists of people without ever sending a file. */
 const uploads = () => import('./uploads')
 
+const tagList = (tag_name = '') =>
+  requestClient.get<PrivateContactTag[]>('/user/private/map/tag/list', { tag_name })
+
+const hasTag = async (isMeant: (tag: PrivateContactTag) => boolean) =>
+  entriesOf((await tagList()).data).some(isMeant)
+
 /** The member's own book of contacts. */
 export const privateMapApi = {
   list: (params: QueryParams = {}) =>
@@ -96,11 +103,17 @@ export const privateMapApi = {
   /** Spelled as the server spells it. */
   importTemplateUrl: () => `${apiBaseUrl}/user/private/map/download/tempate`,
 
-  tagList: (tag_name = '') =>
-    requestClient.get<PrivateContactTag[]>('/user/private/map/tag/list', { tag_name }),
-  tagAdd: (tag: { tag_name: string }) => requestClient.post('/user/private/map/tag/add', tag),
-  tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch'),
-  tagDelete: (ids: Id[]) => requestClient.delete('/user/private/map/tag/delete', { ids }),
+  tagList,
+  /** A name that is taken is refused: only a lost answer can have made the tag. */
+  tagAdd: (tag: { tag_name: string }) =>
+    requestClient.post('/user/private/map/tag/add', tag).catch((error) =>
+      unlessDone(error, async () => isLost(error) && (await hasTag(({ tag_name }) => tag_name === tag.tag_name))),
+    ),
+  tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch').catch(warnOfRepeat),
+  tagDelete: (ids: Id[]) =>
+    requestClient
+      .delete('/user/private/map/tag/delete', { ids })
+      .catch((error) => unlessDone(error, async () => !(await hasTag(({ id }) => ids.map(String).includes(String(id)))))),
 
   /** The server's time, and the link to the book on a computer. */
   systemInfo: () =>

@@ -1,9 +1,12 @@
 import { formApi } from '@/services/catalog/api'
 import type { ContactRecord } from '@/services/contacts/records'
 import type { KeywordRecord } from '@/services/people/records'
+import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
+import { findRow } from '@/services/request/findRow'
+import { unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
-import { toText, type Fields, type Id } from '@/services/values/fields'
+import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import type { FriendRecord, ServerLetterGroup } from './records'
 
 /** Requests and replies share one path; the type tells them apart: 2 asks, 3 agrees, 4 refuses. */
@@ -35,6 +38,16 @@ type FriendshipChange = Fields<{ uni_im_uid: Id }> | null
 const changeFriendship = (change: FriendRequest | FriendReply) =>
   requestClient.post<FriendshipChange>('/user/friend/relate/apply', change)
 
+const concernList = (params: QueryParams) =>
+  requestClient.get<ServerPage<FriendRecord>>('/circle/concern/list', params)
+
+async function isFollowed({ concern_id, type: user_type }: FollowChange): Promise<boolean> {
+  const own = { user_id: currentMemberId(), data_type: 1, user_type, name: '', sortOrder: 'desc' }
+  const isMeant = ({ concern_id: id, operate_user, user }: FriendRecord) =>
+    toText(firstPresent(id, operate_user?.id, user?.id)) === toText(concern_id)
+  return (await findRow((page) => concernList({ ...own, ...page }), isMeant)) !== undefined
+}
+
 /** Friends, friend requests and follows, and the tags by which people are found. */
 export const relationshipApi = {
   nearby: (params: QueryParams) =>
@@ -52,10 +65,15 @@ export const relationshipApi = {
   friendRequests: (params: QueryParams) =>
     requestClient.get<ServerPage<FriendRecord>>('/user/friend/relate/apply/list', params),
   replyFriendRequest: (reply: FriendReply) => changeFriendship(reply),
-  applyFriend: (request: FriendRequest) => changeFriendship(request),
+  /** Nobody but the other can read what was asked of them. */
+  applyFriend: (request: FriendRequest) => changeFriendship(request).catch(warnOfRepeat),
   interestTags: formApi.hobbies,
   industryTags: formApi.hobbies,
-  concernList: (params: QueryParams) =>
-    requestClient.get<ServerPage<FriendRecord>>('/circle/concern/list', params),
-  concernOperate: (change: FollowChange) => requestClient.post('/circle/concern/operate', change),
+  concernList,
+  concernOperate: (change: FollowChange) =>
+    requestClient
+      .post('/circle/concern/operate', change)
+      .catch((error) =>
+        unlessDone(error, async () => (await isFollowed(change)) === (change.operate_type === 'add')),
+      ),
 }

@@ -4,9 +4,11 @@ import { externalUserIdOf } from '@/services/im/identity'
 import { noteMember, type ImUserId } from '@/services/im/member'
 import { friendUserIdOf } from '@/services/people/ids'
 import { currentMemberId } from '@/services/profile/memberId'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import { relationshipApi } from './api'
 import { readAllFriends } from './friendList'
+import { findFriendRequest } from './friendRequests'
 import { createPendingSyncStore } from './pendingSync'
 import type { FriendRecord } from './records'
 
@@ -39,18 +41,20 @@ export async function answerFriendRequest(request: Person, type: 3 | 4, message 
   const reason = type === 4 ? { msg: message.trim() } : {}
   const result = await relationshipApi
     .replyFriendRequest({ friend_user_id: friendUserId, type, ...reason })
-    .catch((error) => unlessFriends(error, friendUserId, type))
+    // Another phone can have been quicker.
+    .catch((error) => unlessDone(error, () => (type === 3 ? isFriend(friendUserId) : isRefused(friendUserId))))
   const { uni_im_uid, invitationId } = { ...request.raw, ...request }
-  const imUserId = toText(firstPresent(result.data?.uni_im_uid, uni_im_uid))
+  const imUserId = toText(firstPresent(result?.data?.uni_im_uid, uni_im_uid))
   const task = { ownerUserId, friendUserId, imUserId, type, invitationId: toText(invitationId) }
   return { result, imSyncPending: await friendReplySync.put(task) }
 }
 
-/** An answer that was lost on its way back has made friends all the same, and so has one from another phone. */
-async function unlessFriends(error: unknown, friendUserId: string, type: 3 | 4): Promise<{ data?: undefined }> {
-  const friends = type === 3 ? await readAllFriends().catch(() => []) : []
-  if (!friends.some(({ id }) => toText(id) === friendUserId)) throw error
-  return {}
+const isFriend = async (friendUserId: string) =>
+  (await readAllFriends()).some(({ id }) => toText(id) === friendUserId)
+
+async function isRefused(friendUserId: string): Promise<boolean> {
+  const request = await findFriendRequest(({ id }) => toText(id) === friendUserId)
+  return request?.requestStatus === 2
 }
 
 export async function deleteFriendWithImCleanup(friend: Person) {
@@ -58,9 +62,11 @@ export async function deleteFriendWithImCleanup(friend: Person) {
   if (!ownerUserId) throw new Error('请先登录')
   const friendUserId = toText(firstPresent(friend.friend_user_id, friend.friend_uid, friend.id)).trim()
   if (!friendUserId || friendUserId === ownerUserId) throw new Error('缺少好友用户信息，请刷新后重试')
-  const result = await relationshipApi.deleteFriend({ friend_user_id: friendUserId })
+  const result = await relationshipApi
+    .deleteFriend({ friend_user_id: friendUserId })
+    .catch((error) => unlessDone(error, async () => !(await isFriend(friendUserId))))
   const { uni_im_uid } = { ...friend.raw, ...friend }
-  const imUserId = toText(firstPresent(result.data?.uni_im_uid, uni_im_uid))
+  const imUserId = toText(firstPresent(result?.data?.uni_im_uid, uni_im_uid))
   const task = { ownerUserId, friendUserId, imUserId }
   return { result, imSyncPending: await friendDeleteSyncQueue.put(task) }
 }

@@ -2,7 +2,8 @@ import type { BusinessUserId } from '@/chat'
 import { circleUserApi } from '@/services/people/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
-import { fieldsOf, toText } from '@/services/values/fields'
+import { unlessDone } from '@/services/request/lostAnswer'
+import { fieldsOf, toNumber, toText } from '@/services/values/fields'
 import type { ChatScene } from './scene'
 
 /** What the member may still send to somebody. */
@@ -30,6 +31,13 @@ const receiverOf = (receiver: BusinessUserId, scene: ChatScene) => ({
   ...(scene && { scene }),
 })
 
+/** Whether the member has confirmed the chat with this peer. */
+async function hasConfirmed(peer: BusinessUserId): Promise<boolean> {
+  const path = apiPath`/user/block/chat/confirm/status/${peer}`
+  const { data } = await requestClient.get(path, undefined, prompt)
+  return toNumber(fieldsOf(data).is_confirmed) === 1
+}
+
 export const chatQuotaApi = {
   quickPhrases: () => requestClient.get('/im/chat/demo', undefined, prompt),
   allowance: (receiver: BusinessUserId, scene: ChatScene) =>
@@ -37,10 +45,11 @@ export const chatQuotaApi = {
   /** Counts a message; the answer is what is left. */
   recordChat: (receiver: BusinessUserId, scene: ChatScene) =>
     requestClient.post('/im/record/chat/num', receiverOf(receiver, scene), prompt),
-  confirmStatus: (peer: BusinessUserId) =>
-    requestClient.get(apiPath`/user/block/chat/confirm/status/${peer}`, undefined, prompt),
+  hasConfirmed,
   confirmChat: (peer: BusinessUserId) =>
-    requestClient.post('/user/block/chat/confirm', { config_user_id: peer }, prompt),
+    requestClient
+      .post('/user/block/chat/confirm', { config_user_id: peer }, prompt)
+      .catch((error) => unlessDone(error, () => hasConfirmed(peer))),
   blockChat: (peer: BusinessUserId) =>
     circleUserApi.blockUser({ config_user_id: peer, type: 'chat', value: 2 }),
 }

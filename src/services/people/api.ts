@@ -3,9 +3,11 @@ import { relationshipApi } from '@/services/friends/api'
 import { achievementApi } from '@/services/medals/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
+import { findRow } from '@/services/request/findRow'
+import { unlessDone } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Balance } from '@/services/profile/userApi'
-import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import type { IdentityTag, PersonRecord } from './records'
 
 type PageQuery = { page: number; limit: number }
@@ -54,20 +56,52 @@ type InvitationRows = ServerPage<InvitationRow> | InvitationRow[] | null
 /** Posts of all kinds, those with a video, or those on the member's card. */
 type PostChoice = { data_type: 'index' | 'video' } | { for_card: 1 }
 
+interface BlockChange {
+  config_user_id: Id
+  type: 'user_info' | 'chat'
+  /** 2 keeps somebody from seeing who the member is, or from writing to them, 1 lets them again. */
+  value: 1 | 2
+}
+
+interface CardVisibility {
+  content_ids: [Id]
+  show_on_card: 0 | 1
+}
+
+const userDynamics = (query: PageQuery & { user_id: Id } & PostChoice) =>
+  requestClient.get<ServerPage<ContentRecord>>('/circle/user/dynamics/list', query)
+
+const blockList = (query: PageQuery & { keyword: string }) =>
+  requestClient.get<ServerPage<BlockRecord>>('/user/block/list', query)
+
+const hasBlock = async (isMeant: (block: BlockRecord) => boolean) =>
+  (await findRow((page) => blockList({ ...page, keyword: '' }), isMeant)) !== undefined
+
+const isBlocked = ({ config_user_id, type }: BlockChange) =>
+  hasBlock(
+    (block) =>
+      toText(block.config_user?.id) === toText(config_user_id) &&
+      (block.type === 'user_info') === (type === 'user_info'),
+  )
+
+async function isShownAsWanted({ content_ids: [id], show_on_card }: CardVisibility): Promise<boolean> {
+  const readOwn = (page: PageQuery) => userDynamics({ ...page, user_id: '', for_card: 1 })
+  const post = await findRow(readOwn, (own) => toText(own.id) === toText(id))
+  return post !== undefined && (toText(post.show_on_card) !== '0') === (show_on_card === 1)
+}
+
 /** Members as others meet them. An empty id is the member's own. */
 export const circleUserApi = {
   userDetail: (query: { user_id: Id }) => requestClient.get<CircleProfile>('/circle/user/detail', query),
   operateDetail: (query: { operation_user_id: Id }) =>
     requestClient.get<CircleProfile>('/circle/user/operate/detail', query),
-  userDynamics: (query: PageQuery & { user_id: Id } & PostChoice) =>
-    requestClient.get<ServerPage<ContentRecord>>('/circle/user/dynamics/list', query),
+  userDynamics,
   operateDynamics: (query: PageQuery & { operation_user_id: Id } & PostChoice) =>
     requestClient.get<ServerPage<ContentRecord>>('/circle/user/operate/dynamics/list', query),
-  setDynamicCardVisibility: (change: { content_ids: [Id]; show_on_card: 0 | 1 }) =>
-    requestClient.post<Fields<Record<'updated' | 'show_on_card', Numeric>> | null>(
-      '/circle/user/dynamics/card-show',
-      change,
-    ),
+  setDynamicCardVisibility: (change: CardVisibility) =>
+    requestClient
+      .post('/circle/user/dynamics/card-show', change)
+      .catch((error) => unlessDone(error, () => isShownAsWanted(change))),
   /** Type 2 is an official account. */
   follow: (change: { concern_id: Id; type: 1 | 2; operate_type: 'add' }) =>
     relationshipApi.concernOperate(change),
@@ -77,18 +111,23 @@ export const circleUserApi = {
       '/circle/user/cert/list',
       query,
     ),
-  /** 2 keeps somebody from seeing who the member is, or from writing to them, 1 lets them again. */
-  blockUser: (block: { config_user_id: Id; type: 'user_info' | 'chat'; value: 1 | 2 }) =>
-    requestClient.post('/user/block/store', block),
+  blockUser: (change: BlockChange) =>
+    requestClient
+      .post('/user/block/store', change)
+      .catch((error) => unlessDone(error, async () => (await isBlocked(change)) === (change.value === 2))),
   /** Whether the member blocks the one with this id; for a card's key, whether its owner blocks the member. */
   blockStatus: (query: { config_user_id: Id; type: 'user_info' }) =>
     requestClient.get<Fields<{ value: Numeric }> | null>('/user/block/show', query),
   achievements: achievementApi.myAchievements,
   userList: (query: PageQuery & Record<'sortBy' | 'sortOrder' | 'name', string>) =>
     requestClient.get<ServerPage<PersonRecord>>('/user/list', query),
-  blockList: (query: PageQuery & { keyword: string }) =>
-    requestClient.get<ServerPage<BlockRecord>>('/user/block/list', query),
-  removeBlock: async (id: Id) => requestClient.delete(apiPath`/user/block/${id}`),
+  blockList,
+  removeBlock: async (id: Id) =>
+    requestClient
+      .delete(apiPath`/user/block/${id}`)
+      .catch((error) =>
+        unlessDone(error, async () => !(await hasBlock((block) => toText(block.id) === toText(id)))),
+      ),
   /** 1 for those whose profile is complete, 2 for the others. */
   inviteRegistered: (query: PageQuery & { keyword: string; data_status: 1 | 2 }) =>
     requestClient.get<InvitationRows>('/user/invite/registered/users', query),

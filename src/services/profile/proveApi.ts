@@ -1,7 +1,10 @@
 import type { AvatarUser, CompanyRecord, PersonRecord } from '@/services/people/records'
 import { requestClient } from '@/services/request/client'
+import { findRow } from '@/services/request/findRow'
+import { unlessDone } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
-import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { currentMemberId } from './memberId'
 import { userApi, type CertificationDetail } from './userApi'
 
 /** What anybody may read about a member who asks others to vouch. */
@@ -28,6 +31,16 @@ export type ReferralQuery = { page: number; limit: number; user_id: Id; name: st
 
 export type ProofUpload = { cert_type: 2 } & Partial<Record<ProofKind, string[]>>
 
+const proveList = (query: ReferralQuery) =>
+  requestClient.get<ServerPage<ReferralRecord>>('/user/prove/list', query)
+
+async function hasVouchedFor(applicant: Id): Promise<boolean> {
+  const own = { user_id: currentMemberId(), name: '' }
+  const isMeant = ({ user_id, user }: ReferralRecord) =>
+    toText(firstPresent(user_id, user?.id)) === toText(applicant)
+  return (await findRow((page) => proveList({ ...own, ...page }), isMeant)) !== undefined
+}
+
 /** Members are certified through a referrer, who vouches for them, or by proof that a reviewer looks at. */
 export const proveApi = {
   apply: (application: { cert_type: 1 } | ProofUpload) =>
@@ -36,8 +49,10 @@ export const proveApi = {
   /** The id is encoded as in shared links. */
   authInfo: (user_id: string) =>
     requestClient.get<AuthInfo | null>('/user/prove/auth/info', { user_id }),
-  proveFor: (user_id: Id) => requestClient.post('/user/prove/for', { user_id }),
+  proveFor: (user_id: Id) =>
+    requestClient
+      .post('/user/prove/for', { user_id })
+      .catch((error) => unlessDone(error, () => hasVouchedFor(user_id))),
   /** Whom the member has vouched for. */
-  proveList: (query: ReferralQuery) =>
-    requestClient.get<ServerPage<ReferralRecord>>('/user/prove/list', query),
+  proveList,
 }

@@ -3,7 +3,8 @@ import type { VideoRecord } from '@/services/feed/records'
 import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/services/people/records'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
-import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { unlessDone } from '@/services/request/lostAnswer'
+import { toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 
 /** The signed-in member's company. */
@@ -134,6 +135,9 @@ async function announced<R>(change: { userId: Id; isSaved: boolean }, write: Pro
   return answer
 }
 
+const getConfig = (key: UserConfigKey) =>
+  requestClient.get<Fields<{ value: Numeric }> | null>('/user/config/data', { key })
+
 /** Records and settings of the signed-in member. */
 export const userApi = {
   profile: () => requestClient.get<UserProfile>('/v2/user/detail'),
@@ -166,10 +170,13 @@ export const userApi = {
     ),
   /** HTML. */
   collectExplain: () => requestClient.get<string | null>('/user/collect/explain'),
-  getConfig: (key: UserConfigKey) =>
-    requestClient.get<Fields<{ value: Numeric }> | null>('/user/config/data', { key }),
+  getConfig,
   setConfig: (config: { key: UserConfigKey; value: '0' | '1' }) =>
-    requestClient.post('/user/config/setConfig', config),
+    requestClient
+      .post('/user/config/setConfig', config)
+      .catch((error) =>
+        unlessDone(error, async () => toText((await getConfig(config.key)).data?.value) === config.value),
+      ),
   recordInviteScan: (scan: { tourist_id: string; invite_user_id: string }) =>
     requestClient.post('/user/invite/record/scan', scan),
 }

@@ -8,7 +8,6 @@ import { chatSceneOf } from '@/services/im/scene'
 import { isTeenMode as readTeenMode } from '@/services/im/teenMode'
 import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
-import { fieldsOf, toNumber } from '@/services/values/fields'
 import { markChatAction } from './markChatAction'
 import { peerOf, resolveParticipant } from './participant'
 import type { ChatRoom } from './room'
@@ -68,10 +67,10 @@ export function useChatRules(room: ChatRoom) {
 
   async function loadConfirmState(peer: BusinessUserId): Promise<void> {
     const before = room.isConfirmed
-    const answer = await chatQuotaApi.confirmStatus(peer).catch(() => null)
+    const isConfirmed = await chatQuotaApi.hasConfirmed(peer).catch(() => false)
     // The member can have confirmed the chat meanwhile.
     if (!room.isSameMember() || room.isConfirmed !== before) return
-    room.isConfirmed = toNumber(fieldsOf(answer?.data).is_confirmed) === 1
+    room.isConfirmed = isConfirmed
   }
 
   function refreshBusinessChatRules({ showError = false } = {}): Promise<boolean> {
