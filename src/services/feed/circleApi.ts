@@ -2,23 +2,25 @@ import { circleUserApi } from '@/services/people/api'
 import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
+import { sentOnce, type SendingTime } from '@/services/request/lostAnswer'
 import { serverTime } from '@/services/request/serverClock'
 import { formatLocalTime } from '@/services/values/dates'
 import type { Fields } from '@/services/values/fields'
 import { withContentChange } from './contentChange'
-import { unlessPublished } from './lostAnswer'
+import { findOwn } from './ownRecords'
 import type { ContentRecord, LikerRecord, OrganizationInfo } from './records'
 
-/** What the member has published last, of any kind. */
-export const newestOwn = () =>
-  circleUserApi.userDynamics({ user_id: currentMemberId(), data_type: 'index', page: 1, limit: 1 })
+/** Finds a post or an activity among what the member has published last. */
+export const findPost = (post: object, began: SendingTime) => findOwn(newestOwn, post, began)
+
+const newestOwn = () =>
+  circleUserApi.userDynamics({ user_id: currentMemberId(), data_type: 'index', page: 1, limit: 10 })
+
+const addPost = sentOnce((post: object) => requestClient.post('/circle/add', post), findPost)
 
 export const circleApi = {
   publish: (post: object) =>
-    withContentChange(
-      () => requestClient.post('/circle/add', post).catch((error) => unlessPublished(error, post, newestOwn)),
-      { type: 'dynamic', operation: 'publish' },
-    ),
+    withContentChange(() => addPost(post), { type: 'dynamic', operation: 'publish' }),
   /** The organisations in whose name the member may post. */
   clubList: () =>
     requestClient.get<Fields<Record<'branch' | 'club', OrganizationInfo[]>>>('/circle/club/list'),

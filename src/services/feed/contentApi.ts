@@ -9,7 +9,7 @@ import type { CommentRecord, ContentRecord } from './records'
 export const readContent = async <Row>(id: Id, params: QueryParams, options?: CallOptions) =>
   requestClient.get<Row>(apiPath`/content/detail/${id}`, params, options)
 
-interface NewComment {
+export interface NewComment {
   content: string
   content_id: Id
   /** Empty for a comment on the post itself. */

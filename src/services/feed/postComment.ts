@@ -1,8 +1,9 @@
 import { currentMemberId } from '@/services/profile/memberId'
+import { isMadeSince, sentOnce, type SendingTime } from '@/services/request/lostAnswer'
 import { toPage } from '@/services/request/pages'
 import { entriesOf, firstPresent, toText, type Id } from '@/services/values/fields'
-import { contentApi } from './contentApi'
-import { unlessPublished } from './lostAnswer'
+import { contentApi, type NewComment } from './contentApi'
+import { isSameText } from './ownRecords'
 import type { CommentRecord } from './records'
 
 interface Comment {
@@ -12,17 +13,38 @@ interface Comment {
   content: string
 }
 
-export function postComment({ content_id, reply_comment_id = '', content }: Comment) {
-  const comment = { content_id, reply_comment_id, content, is_reply: reply_comment_id ? 1 : 0 } as const
-  return contentApi.addComment(comment).catch((error) => unlessPublished(error, comment, () => readOwn(comment)))
+const addComment = sentOnce(contentApi.addComment, findComment)
+
+export const postComment = ({ content_id, reply_comment_id = '', content }: Comment) =>
+  addComment({ content_id, reply_comment_id, content, is_reply: reply_comment_id ? 1 : 0 })
+
+/** Reads the comments, the newest first, as far as the sent one can stand: a reply stands under what it answers. */
+async function findComment({ content_id, reply_comment_id, content }: NewComment, began: SendingTime) {
+  for (let page = 1, isLast = false; !isLast; page++) {
+    const query = { content_id, page, limit: 100, sortBy: 'created_at', sortOrder: 'desc' }
+    const answer = await contentApi.comments(query)
+    const { items, lastPage } = toPage<CommentRecord>(answer.data)
+    const isNew = ({ created_at }: CommentRecord) => isMadeSince(began, answer, created_at)
+    const isSent = (own: CommentRecord) =>
+      authorOf(own) === currentMemberId() && isSameText(own.content, content) && isNew(own)
+    const place = reply_comment_id ? repliesTo(reply_comment_id, items) : items
+    if (place?.some(isSent)) return answer
+    isLast = page >= lastPage || (reply_comment_id ? place !== undefined : !items.every(isNew))
+  }
+  return undefined
 }
 
-/** The member's newest comments on the post, or their newest replies. */
-async function readOwn({ content_id, is_reply }: { content_id: Id; is_reply: 0 | 1 }) {
-  const newest = { content_id, page: 1, limit: 10, sortBy: 'created_at', sortOrder: 'desc' }
-  const answer = await contentApi.comments(newest)
-  const comments = toPage<CommentRecord>(answer.data).items
-  const rows = is_reply ? comments.flatMap(({ reply_comment }) => entriesOf(reply_comment)) : comments
-  const isOwn = ({ user_id, user }: CommentRecord) => toText(firstPresent(user_id, user?.id)) === currentMemberId()
-  return { ...answer, data: rows.filter(isOwn) }
+const authorOf = ({ user_id, user }: CommentRecord) => toText(firstPresent(user_id, user?.id))
+
+/** The replies to whoever wrote the comment with this id, or nothing where it isn't among these. */
+function repliesTo(id: Id, comments: CommentRecord[]): CommentRecord[] | undefined {
+  for (const comment of comments) {
+    const replies = entriesOf(comment.reply_comment)
+    const answered = [comment, ...replies].find((one) => toText(one.id) === toText(id))
+    if (!answered) continue
+    const isToThem = ({ reply_user }: CommentRecord) =>
+      toText(firstPresent(reply_user?.id) ?? authorOf(comment)) === authorOf(answered)
+    return replies.filter(isToThem)
+  }
+  return undefined
 }

@@ -1,8 +1,9 @@
 import { withContentChange } from '@/services/feed/contentChange'
-import { isLost } from '@/services/request/lostAnswer'
+import { fileName } from '@/services/feed/ownRecords'
 import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
+import { sentOnce } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
@@ -26,14 +27,16 @@ const writeBatch = (
     operation,
   })
 
-/** Sent once more, goods whose answer was lost would stand there twice. No others have their new picture. */
-async function unlessAdded(error: unknown, goods: object): Promise<ApiResult> {
-  const { title, cover } = fieldsOf(goods)
+/** Goods have no time, but no others have the picture that was put into the storage for them. */
+export async function findGoods(sent: object): Promise<ApiResult | undefined> {
+  const { title, cover } = fieldsOf(sent)
   const own = { user_id: currentMemberId(), title: toText(title).trim(), page: 1, limit: 100 }
-  const answer = isLost(error) ? await goodsApi.list(own).catch(() => null) : null
-  if (!answer || !toPage<GoodsRecord>(answer.data).items.some((one) => one.cover === cover)) throw error
-  return answer
+  const answer = await goodsApi.list(own)
+  const isSent = (goods: GoodsRecord) => fileName(goods.cover) === fileName(cover)
+  return toPage<GoodsRecord>(answer.data).items.some(isSent) ? answer : undefined
 }
+
+const addGoods = sentOnce((goods: object) => requestClient.post('/user/goods/add', goods), findGoods)
 
 /** Goods in the members' shop windows; lists that show them hear of every write. */
 export const goodsApi = {
@@ -49,11 +52,7 @@ export const goodsApi = {
       type,
       operation: 'sort',
     }),
-  add: (goods: object) =>
-    withContentChange(
-      () => requestClient.post('/user/goods/add', goods).catch((error) => unlessAdded(error, goods)),
-      { type, operation: 'publish' },
-    ),
+  add: (goods: object) => withContentChange(() => addGoods(goods), { type, operation: 'publish' }),
   edit: (id: Id, goods: object) =>
     withContentChange(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods), {
       type,

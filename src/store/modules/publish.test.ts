@@ -136,17 +136,18 @@ describe('a post', () => {
   })
 
   it('has been published when only the answer of the server was lost', async () => {
-    const sent = { content: '<p>你好</p>', imgs: ['a.png', 'b.png'], created_at: String(Date.now()) }
+    const [imgs, before] = [['https://other.example/a', { url: 'b?x=1' }], String(Date.now() - 60_000)]
+    const sent = { content: '<p>你好</p>', imgs, created_at: String(Date.now()) }
     let newest = sent
     serve({
       '/circle/add': answerLost,
-      '/circle/user/dynamics/list': () => ({ data: { data: [newest] } }),
+      '/circle/user/dynamics/list': () => ({ data: { data: [{}, newest] } }),
     })
     await publishPost()
     expect(state()).toMatchObject({ failed: false, activeTask: null })
     expect(events).toHaveLength(2)
 
-    for (const change of [{ imgs: [] }, { content: '早' }, { created_at: '2024-01-02 08:00:00' }]) {
+    for (const change of [{ imgs: ['c', 'b'] }, { content: '早' }, { created_at: before }]) {
       newest = { ...sent, ...change }
       await expect(publishPost()).rejects.toThrow()
     }
