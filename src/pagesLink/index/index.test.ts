@@ -46,7 +46,8 @@ beforeEach(() => {
   shownLocation.value = undefined
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void toasts.push(text))
   vi.spyOn(requestClient, 'get').mockImplementation(tell)
-  store.commit('user/SET_PROFILE', { id: 7, is_link: 1 })
+  told['user/detail'] = { id: 7, is_link: 1 }
+  store.commit('user/SET_PROFILE', { id: 7, is_link: 0 })
 })
 
 async function open() {
@@ -89,6 +90,15 @@ it('reads a list again that could not be read', async () => {
   await press('加载失败，点击重试')
   expect(wrapper.text()).toContain('林悦')
   expect(wrapper.text()).not.toContain('加载失败')
+})
+
+it('shows whether the chain is public only as the server says it', async () => {
+  told['user/detail'] = new Error('Bad Gateway')
+  const { wrapper, press } = await open()
+  expect(wrapper.find('[role="switch"]').exists()).toBe(false)
+  told['user/detail'] = { id: 7, is_link: 1 }
+  await press('加载失败，点击重试')
+  expect(wrapper.get('[role="switch"]').attributes('aria-checked')).toBe('true')
 })
 
 it('puts the switch back when the chain could not be made private', async () => {

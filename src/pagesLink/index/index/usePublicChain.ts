@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { linkApi } from '@/services/chain/api'
 import { feedback } from '@/services/feedback/feedback'
 import { noteSession } from '@/services/sessionGeneration'
@@ -7,28 +7,33 @@ import { report } from './chainActions'
 
 /** Whether others may see the member's own chain. */
 export function usePublicChain(memberId: string) {
-  /** What was chosen, until the server has it. */
-  const chosen = ref<boolean>()
-  const isPublic = computed(() => chosen.value ?? Number(store.state.user.profile?.is_link) === 1)
-  const isBusy = computed(() => chosen.value !== undefined)
+  /** Only what the server has said: strangers could read what its owner takes for private. */
+  const isPublic = ref<boolean>()
+  const isBusy = ref(false)
+
+  async function read(): Promise<void> {
+    isBusy.value = true
+    const profile = await store.dispatch('user/loadProfile').catch(() => null)
+    isPublic.value = profile ? Number(profile.is_link) === 1 : undefined
+    isBusy.value = false
+  }
 
   async function change(isOn: boolean): Promise<void> {
     const isCurrent = noteSession()
-    const is_link = isOn ? '1' : '0'
-    chosen.value = isOn
+    isPublic.value = isOn
+    isBusy.value = true
     try {
-      await linkApi.changeOpen({ id: memberId, is_link })
-      if (!isCurrent()) return
-      store.commit('user/SET_PROFILE', { ...store.state.user.profile, is_link })
-      feedback.toast('设置成功')
-      report('changeOpenLink', '切换公开状态')
-      void store.dispatch('user/loadProfile').catch(() => {})
+      await linkApi.changeOpen({ id: memberId, is_link: isOn ? '1' : '0' })
     } catch (error) {
       feedback.failure(error, '设置失败')
-    } finally {
-      chosen.value = undefined
+      return read()
     }
+    isBusy.value = false
+    if (!isCurrent()) return
+    feedback.toast('设置成功')
+    report('changeOpenLink', '切换公开状态')
+    void store.dispatch('user/loadProfile').catch(() => {})
   }
 
-  return { isPublic, isBusy, change }
+  return { isPublic, isBusy, read, change }
 }
