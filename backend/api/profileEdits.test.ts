@@ -1,16 +1,18 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { editsOf, formOf } from '@/components/profile/profileForm'
-import { normalizeProfilePayload, profilePayload, type ProfileEdits } from '@/services/profile/payload'
-import type { UserProfile } from '@/services/profile/userApi'
+import { changesOf, formOf, type ProfileForm } from '@/components/profile/profileForm'
+import { normalizeEducation } from '@/services/profile/education'
+import { normalizeProfilePayload, profilePayload, sentFields } from '@/services/profile/payload'
 import { startBackend } from '../testing'
 
 /** A signed-in member who saves the changes of a form as the app does. */
 async function editorOf(handle: string) {
   const member = await startBackend().as(handle)
   const read = async () => (await member.get('/v2/user/detail')).data
-  const save = async (edits: ProfileEdits) =>
-    member.post('/v2/user/edit', normalizeProfilePayload(profilePayload(await read(), edits)))
+  async function save(form: Partial<ProfileForm>) {
+    const profile = sentFields({ ...profilePayload(await read()), ...changesOf({}, form) })
+    return member.post('/v2/user/edit', normalizeProfilePayload(profile))
+  }
   return { ...member, read, save }
 }
 
@@ -18,13 +20,13 @@ const video = { url: 'https://media.example/a.mp4', cover: '', time: 5, width: 9
 
 it.each([
   ['that shows nothing', () => ({})],
-  ['that shows all of it', (profile: UserProfile) => editsOf(formOf(profile))],
-])('leaves the profile as it is after a form %s and was not touched', async (_, editsIn) => {
+  ['that shows all of it', formOf],
+])('leaves the profile as it is after a form %s and was not touched', async (_, formIn) => {
   const { read, save } = await editorOf('13800200002')
-  await save({ company_video: [video], other_desc: '新疆商会理事' })
+  await save({ video, other_desc: '新疆商会理事' })
   const before = await read()
   expect(before.company.company_video).toEqual([video])
-  expect((await save(editsIn(before))).code).toBe(200)
+  expect((await save(formIn(before))).code).toBe(200)
   expect(await read()).toEqual(before)
 })
 
@@ -34,7 +36,7 @@ it('changes what the form shows and nothing else', async () => {
   const [school] = before.user_educations
   await save({
     job: { job_id: 0, job_name: ' 首席增长官 ' },
-    educations: [school, { education_id: 2, desc: '校友会理事' }, { school_name: '没有选' }],
+    educations: [school, { education_id: 2, desc: '校友会理事' }, { school_name: '没有选' }].map(normalizeEducation),
   })
   const after = await read()
   expect(after).toEqual({
@@ -48,7 +50,7 @@ it('changes what the form shows and nothing else', async () => {
 
 it.each([
   ['职务不存在，请重新选择', { job: { job_id: 99999, job_name: '没有' } }],
-  ['学校不存在，请重新选择', { educations: [{ education_id: 99999 }] }],
+  ['学校不存在，请重新选择', { educations: [normalizeEducation({ education_id: 99999 })] }],
 ])('stores nothing of what it refuses: %s', async (message, fault) => {
   const { read, save } = await editorOf('zhoujianing')
   const before = await read()

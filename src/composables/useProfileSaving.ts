@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
-import type { ProfileEdits } from '@/services/profile/payload'
+import type { ProfilePayload } from '@/services/profile/payload'
 import { saveProfile } from '@/services/profile/saveProfile'
 import type { UserProfile } from '@/services/profile/userApi'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -10,13 +10,13 @@ import { store } from '@/store'
 export function useProfileSaving(source: { module: string; operation: string }) {
   const isSaving = ref(false)
 
-  /** `prepare` uploads what the edits need. Answers whether the profile is saved; a failure has been told. */
-  async function save(prepare: () => Promise<ProfileEdits>, known?: UserProfile): Promise<boolean> {
+  /** `prepare` uploads what the changes need. Answers whether the profile is saved; a failure has been told. */
+  async function save(prepare: () => Promise<ProfilePayload>, profile: UserProfile): Promise<boolean> {
     if (isSaving.value) return false
     isSaving.value = true
     try {
       await feedback.withLoading('正在保存', async () => {
-        await saveProfile(await prepare(), known)
+        await saveProfile(await prepare(), profile)
         await store.dispatch('user/loadAfterLogin')
       })
       return true

@@ -2,11 +2,11 @@ import { ref } from 'vue'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { feedback } from '@/services/feedback/feedback'
 import { hasValidJob } from '@/services/profile/jobs'
-import type { ProfileEdits } from '@/services/profile/payload'
+import type { ProfilePayload } from '@/services/profile/payload'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
 import { store } from '@/store'
-import { formOf, type ProfileForm } from './profileForm'
+import { changesOf, formOf, type ProfileForm } from './profileForm'
 
 /** What publishing asks of a profile. */
 type FullInfoForm = Pick<ProfileForm, 'icon' | 'name' | 'company_name' | 'job' | 'place' | 'industries'>
@@ -29,14 +29,14 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 
 export function useFullInfoForm() {
   const form = ref(fullInfoOf({}))
-  let profile: UserProfile | null = null
+  let profile: UserProfile = {}
   const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
   /** Answers false when the profile can't be read, which has been told. */
   async function fill(): Promise<boolean> {
     try {
-      profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile'))
-      form.value = fullInfoOf(profile ?? {})
+      profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile')) ?? {}
+      form.value = fullInfoOf(profile)
       return true
     } catch (error) {
       feedback.failure(error, '获取个人资料失败')
@@ -47,19 +47,14 @@ export function useFullInfoForm() {
   /** Answers whether the profile is complete now. */
   async function save(): Promise<boolean> {
     const fault = firstFault(form.value)
-    if (!fault) return saving.save(edits, profile ?? undefined)
+    if (!fault) return saving.save(prepare, profile)
     feedback.toast(fault)
     return false
   }
 
-  async function edits(): Promise<ProfileEdits> {
-    const { icon, name, industries, ...fields } = form.value
-    return {
-      ...fields,
-      icon: await uploadAvatar(icon, profile),
-      name: name.trim(),
-      industryTagIds: industries.map(({ id }) => id),
-    }
+  async function prepare(): Promise<ProfilePayload> {
+    form.value.icon = await uploadAvatar(form.value.icon, profile)
+    return changesOf(fullInfoOf(profile), form.value)
   }
 
   return { form, isSaving: saving.isSaving, fill, save }

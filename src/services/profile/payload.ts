@@ -3,6 +3,7 @@ import type { VideoRecord } from '@/services/feed/records'
 import { fullSizeWechatAvatar, mediaPathOf } from '@/services/media/records'
 import type { RegionRecord } from '@/services/people/records'
 import { entriesOf, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { parseUrlItems } from './companyVideo'
 import { normalizeEducation } from './education'
 import { normalizeJob, type Job, type JobRecord } from './jobs'
 import { normalizeMobileVisibility } from './mobileVisibility'
@@ -12,7 +13,7 @@ import type { UserCompany, UserEducation, UserProfile } from './userApi'
 export type CompanyPlace = Pick<UserCompany, 'address' | 'longitude' | 'latitude'> & RegionRecord
 
 /** What the server stores of a profile. Fields that are missing stay as it has them. */
-export type ProfilePayload = Job &
+export type ProfilePayload = Partial<Job> &
   CompanyPlace &
   Fields<{
     name: string
@@ -44,52 +45,57 @@ export type ProfilePayload = Job &
     is_old: 2
   }>
 
-/** What a form changes. Without a place or a job from the form the company keeps its own. */
-export type ProfileEdits = Omit<ProfilePayload, keyof Job | keyof CompanyPlace | 'industry' | 'is_old'> & {
-  place?: CompanyPlace
-  job?: JobRecord
-}
-
-/**
- * The whole body that saves the changes of any form: the server replaces the education history and the tags by
- * what it is sent, so what the form doesn't show is carried over.
- */
-export function profilePayload(
-  profile: UserProfile,
-  { place = placeOf(profile.company), job: chosenJob, ...edits }: ProfileEdits,
-): ProfilePayload {
+/** The whole profile as the server takes it: it replaces the education history, the tags and more by what it is sent. */
+export function profilePayload(profile: UserProfile): ProfilePayload {
   const company = profile.company ?? {}
-  const job = normalizeJob(chosenJob ?? company)
-  return withoutUnknown({
+  return sentFields({
     name: profile.name,
+    icon: fullSizeWechatAvatar(mediaPathOf(profile.icon)),
     is_show_mobile: profile.is_show_mobile,
     gender: profile.gender,
     educations: profile.user_educations,
     tag_ids: profile.hobbies && idsOf(profile.hobbies),
     industryTagIds: profile.user_tag && idsOf(profile.user_tag),
+    ...homeFields(profile),
     company_name: company.company_name,
     industry_id: company.industry_id,
     industry_name: company.industry_name,
     contact_number: company.contact_number,
     scope: company.scope,
     other_desc: company.other_desc,
-    ...place,
-    ...edits,
-    icon: fullSizeWechatAvatar(edits.icon ?? mediaPathOf(profile.icon)),
-    ...job,
-    industry: job.job_name,
+    environment_imgs: company.environment_imgs,
+    product_imgs: company.product_imgs,
+    company_video: company.company_video == null ? undefined : parseUrlItems(company.company_video),
+    ...placeOf(company),
+    ...jobFields(company),
     is_old: 2,
   })
 }
 
 const idsOf = (rows: UserProfile['hobbies']) => tagsOf(rows).map(({ id }) => id)
 
+/** A company's place has the plain names. */
+export const homeFields = ({ province, province_id, city, city_id, area, area_id }: RegionRecord) => ({
+  user_province: province,
+  user_province_id: province_id,
+  user_city: city,
+  user_city_id: city_id,
+  user_area: area,
+  user_area_id: area_id,
+})
+
+export function jobFields(record: JobRecord) {
+  const job = normalizeJob(record)
+  return { ...job, industry: job.job_name }
+}
+
 export function placeOf(company?: UserCompany | null): CompanyPlace {
   const { address, longitude, latitude, province, province_id, city, city_id, area, area_id } = company ?? {}
   return { address, longitude, latitude, province, province_id, city, city_id, area, area_id }
 }
 
-const withoutUnknown = (payload: ProfilePayload) =>
+/** Without what isn't known. */
+export const sentFields = (payload: ProfilePayload) =>
   Object.fromEntries(Object.entries(payload).filter(([, value]) => value != null)) as ProfilePayload
 
 /** Rows without a school are no education. */

@@ -28,7 +28,11 @@ beforeEach(async () => {
   edit.mockReset()
   saved.mockReset()
   vi.mocked(sendRequest).mockImplementation(
-    serverWith({ '/v2/user/edit': ({ data }) => edit(data), '/job/list': () => ({ data: [{ id: 2, name: '总经理' }] }) }),
+    serverWith({
+      '/v2/user/detail': () => ({ data: complete }),
+      '/v2/user/edit': ({ data }) => edit(data),
+      '/job/list': () => ({ data: [{ id: 2, name: '总经理' }] }),
+    }),
   )
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '1' })
 })

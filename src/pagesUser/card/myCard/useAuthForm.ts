@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { formOf, type ProfileForm } from '@/components/profile/profileForm'
+import { changesOf, formOf, type ProfileForm } from '@/components/profile/profileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { hasValidJob } from '@/services/profile/jobs'
-import type { ProfileEdits } from '@/services/profile/payload'
+import type { ProfilePayload } from '@/services/profile/payload'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
 import { toText } from '@/services/values/fields'
@@ -44,14 +44,10 @@ export function useAuthForm(firstStep: AuthStep) {
     return hasName.value && icon !== '' && company_name.trim() !== '' && hasValidJob(job)
   })
 
-  async function prepare(): Promise<ProfileEdits> {
-    const { icon, name, company_name, ...fields } = form.value
-    return {
-      ...fields,
-      icon: await uploadAvatar(icon, profile),
-      name: name.trim(),
-      company_name: company_name.trim(),
-    }
+  async function prepare(): Promise<ProfilePayload> {
+    form.value.icon = await uploadAvatar(form.value.icon, profile)
+    form.value.company_name = form.value.company_name.trim()
+    return changesOf(authFormOf(profile), form.value)
   }
 
   /** Answers whether the profile is saved. */

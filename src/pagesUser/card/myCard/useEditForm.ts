@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { addressLabel, editsOf, nameFault } from '@/components/profile/profileForm'
+import { addressLabel, nameFault } from '@/components/profile/profileForm'
 import { storeFiles } from '@/components/profile/storedFiles'
 import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
@@ -7,12 +7,12 @@ import { useProfileSaving } from '@/composables/useProfileSaving'
 import { useRegionPage } from '@/composables/useRegionPage'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { feedback } from '@/services/feedback/feedback'
-import { placeOf, type ProfileEdits } from '@/services/profile/payload'
+import { placeOf, type ProfilePayload } from '@/services/profile/payload'
 import type { AddressSelection } from './MyCardCompanyAddress.vue'
 
 /** What the card tells, as its owner changes it. All else of the profile is saved as it is. */
 export function useEditForm() {
-  const { profile, form, failure, isChanged, noteForm, load: loadProfile } = useProfileForm()
+  const { profile, form, failure, isChanged, changes, noteForm, load: loadProfile } = useProfileForm()
   const { isSaving, save: saveEdits } = useProfileSaving({ module: 'myCard', operation: 'saveEdit' })
   useBackPressGuard(() => isSaving.value)
   const { chooseRegion: chooseHometown } = useRegionPage((home) => form.value && (form.value.home = home))
@@ -42,9 +42,9 @@ export function useEditForm() {
     form.value!.place = { address, longitude, latitude }
   }
 
-  async function prepare(): Promise<ProfileEdits> {
+  async function prepare(): Promise<ProfilePayload> {
     await storeFiles(form.value!, profile.value)
-    return editsOf(form.value!)
+    return changes()
   }
 
   /** Answers whether the card is saved. */

@@ -22,13 +22,13 @@ const profile = {
 }
 let page: ReturnType<typeof useProfileForm> & ReturnType<typeof useProfileSave>
 let detail: () => unknown
-let edit: () => unknown
+let edit: (sent: unknown) => unknown
 
 beforeEach(() => {
   detail = () => ({ data: profile })
   edit = () => ({})
   vi.mocked(sendRequest).mockImplementation(
-    serverWith({ '/v2/user/detail': () => detail(), '/v2/user/edit': () => edit() }),
+    serverWith({ '/v2/user/detail': () => detail(), '/v2/user/edit': ({ data }) => edit(data) }),
   )
 })
 
@@ -61,6 +61,18 @@ it.each([
   stop()
   expect(tell.mock.calls).toEqual([[{ source, action: 'profile-completed' }]])
   expect(topPage()?.route).toBe(route)
+})
+
+it('undoes nothing that another phone has saved since the form was opened', async () => {
+  const company = { ...profile.company, scope: '茶叶', province: '广东省', city: '广州市' }
+  const hobbies = [{ tag_id: 3 }]
+  await openForm()
+  detail = () => ({ data: { ...profile, hobbies, company } })
+  edit = vi.fn()
+  page.form.value!.name = '周佳宁'
+  await page.save()
+  const others = { scope: '茶叶', city: '广州市', tag_ids: [3] }
+  expect(edit).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: '周佳宁', ...others }))
 })
 
 it('leads home from a form that was opened alone', async () => {

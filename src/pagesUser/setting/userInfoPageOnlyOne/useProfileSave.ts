@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { editsOf, firstFault } from '@/components/profile/profileForm'
+import { firstFault } from '@/components/profile/profileForm'
 import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
@@ -15,7 +15,7 @@ import { store } from '@/store'
 const sources: readonly string[] = ['certification', 'myCard', 'mine'] satisfies ProfileSource[]
 
 /** Saves the form, and leads back to whoever sent the member here. */
-export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typeof useProfileForm>) {
+export function useProfileSave({ form, profile, changes, load, noteForm }: ReturnType<typeof useProfileForm>) {
   const page = usePage()
   const { type = '' } = page.query
   const source = sources.includes(type) ? (type as ProfileSource) : ''
@@ -44,7 +44,7 @@ export function useProfileSave({ form, profile, load, noteForm }: ReturnType<typ
   async function send(): Promise<void> {
     await storeFiles(form.value!, profile.value)
     const markSaved = noteForm()
-    await saveProfile(editsOf(form.value!), profile.value)
+    await saveProfile(changes(), profile.value)
     markSaved()
   }
 

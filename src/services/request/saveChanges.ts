@@ -1,0 +1,47 @@
+import { inTurn } from '@/services/turns'
+import { unlessDone } from './lostAnswer'
+
+/**
+ * The server takes some records only whole, and a member changes them on two phones, or by a page that works on its
+ * own. So a save puts no more on the newest record than what was changed.
+ */
+
+/**
+ * The fields in which a record differs from what it was. Those that say one thing together change together. One that it
+ * doesn't have is left to the server.
+ */
+export function changedFields<R extends object>(
+  from: R,
+  to: R,
+  together: readonly (readonly (keyof R)[])[] = [],
+): Partial<R> {
+  const isChanged = (name: keyof R) => JSON.stringify(from[name]) !== JSON.stringify(to[name])
+  const isWanted = (name: keyof R) => (together.find((names) => names.includes(name)) ?? [name]).some(isChanged)
+  const names = (Object.keys(to) as (keyof R)[]).filter((name) => to[name] !== undefined && isWanted(name))
+  return Object.fromEntries(names.map((name) => [name, to[name]])) as Partial<R>
+}
+
+interface WholeRecord<R> {
+  /** Saves with the same key wait for each other. */
+  key: string
+  /** The newest record as the server takes it. */
+  read: () => Promise<R>
+  send: (record: R) => Promise<unknown>
+}
+
+/**
+ * Saves changes, and answers the record that has them. After a failure it is read again: where the changed fields are
+ * no longer as before, it was saved, whatever the server has made of them or another phone has put there since.
+ */
+export const saveChanges = <R extends object>({ key, read, send }: WholeRecord<R>, changes: Partial<R>): Promise<R> =>
+  inTurn(key, async () => {
+    const newest = await read()
+    const record = { ...newest, ...changes }
+    const sent = Object.keys(changedFields(newest, record))
+    const isSaved = async () => {
+      const now = changedFields(newest, await read())
+      return sent.length > 0 && sent.every((name) => name in now)
+    }
+    await send(record).catch((error) => unlessDone(error, isSaved))
+    return record
+  })
