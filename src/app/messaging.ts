@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { imService } from '@/services/im'
 import { reportedImCall } from '@/services/im/reported'
-import { memberServices } from '@/services/memberServices'
+import { followUnreadChats, memberServices } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { on } from '@/shell/events'
@@ -65,6 +65,7 @@ export function connectMessaging(): void {
     .whenIdle()
     .then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
   memberServices.imService = chats
+  followUnreadChats()
   on('app.networkReady', signInAgain)
   // A first page that shows chats has loaded them already.
   on('im.ready', () => void load())

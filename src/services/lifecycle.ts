@@ -7,7 +7,6 @@ import { onForeignChange } from '@/shell/storage'
 import { store } from '@/store'
 import { handleUnauthorized } from './lostSession'
 import {
-  followUnreadChats,
   inBackground,
   memberServices,
   refreshBadges,
@@ -82,7 +81,6 @@ function wireServices(): void {
     (token) => token && requestClient.resetUnauthorizedState(),
     { flush: 'sync' },
   )
-  followUnreadChats()
   forgetFormsOfOthers()
   onForeignChange(() => storageKeys.persistedStore, followOtherTabs)
   onNetworkChange(handleNetworkChange)
