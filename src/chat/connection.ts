@@ -1,5 +1,5 @@
 import { on } from '@/shell/events'
-import { onAppShow } from '@/shell/lifecycle'
+import { isAppVisible, onAppVisibility, whenAppVisible } from '@/shell/lifecycle'
 import { onNetworkChange } from '@/shell/network'
 import { ask } from './calls'
 import { growingPauses, hurry, pause } from './comeback'
@@ -7,6 +7,7 @@ import { goOnFrom, lastEvent, restartFrom, takeEvent } from './events'
 import { askForToken, currentPass, expire, isExpiry, mark } from './identity'
 import { openLine, type Line } from './line'
 import { forgetMember, state } from './state'
+import { whenNothingIsUnderWay } from './underWay'
 import { setAllUnread } from './unread'
 
 /** Until the app is reminded that it has to store another token. */
@@ -17,9 +18,15 @@ let newestRun = {}
 
 export function watchConnection(): void {
   onNetworkChange(({ isConnected }) => (isConnected ? line?.check() : line?.hangUp()))
-  onAppShow(() => line?.check())
+  onAppVisibility((isVisible) => (isVisible ? line?.check() : void hangUpUnseen()))
   on('chat.forget', () => line?.hangUp())
   on('chat.tokenExpired', () => line?.hangUp())
+}
+
+/** The cloud sends pushes only to phones that aren't connected. */
+async function hangUpUnseen(): Promise<void> {
+  await whenNothingIsUnderWay()
+  if (!isAppVisible()) line?.hangUp()
 }
 
 /** Stays connected with the token that was just stored, until another one takes its place. */
@@ -37,6 +44,7 @@ export async function connect(): Promise<void> {
     }
     try {
       if (currentPass()?.state === 'new') await begin(token)
+      await whenAppVisible()
       if (isCurrent()) await stayOnLine(token, pauses.startOver)
     } catch (error) {
       if (isExpiry(error)) expire(token)

@@ -4,6 +4,7 @@ import { holdApp } from '@/shell/release'
 import { call, cloudAddress, replyTo } from './calls'
 import { withToken } from './identity'
 import type { ChatPackage } from './types'
+import { noteUnderWay } from './underWay'
 
 /** A large video over a slow network. */
 const uploadPatience = 10 * 60_000
@@ -31,7 +32,7 @@ export const files: ChatPackage['files'] = {
         timeout: uploadPatience,
       })
     const letAppGo = holdApp()
-    return withToken(put, uploadPatience).finally(letAppGo)
+    return noteUnderWay(withToken(put, uploadPatience)).finally(letAppGo)
   },
 
   /** Pictures keep their address for a while, so that they are loaded once. */

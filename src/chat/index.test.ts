@@ -305,3 +305,28 @@ it('finds out after a restart of the app which messages have arrived, and keeps 
   ])
   restarted.identity.clear()
 })
+
+it('hangs up while the app is hidden, once all is sent, so that the cloud sends pushes', async () => {
+  const answer = later<{ _id: string; create_time: number }>()
+  const cloud = playCloud({ sendMessage: () => answer.promise })
+  const show = (isVisible: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(!isVisible)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  await signIn()
+  await vi.waitFor(() => expect(chat.state.isConnected).toBe(true))
+  const sending = chat.messages.send(written('你好'))
+  show(false)
+  await nextTick()
+  expect(chat.state.isConnected).toBe(true)
+  answer.resolve({ _id: 'm1', create_time: 1 })
+  await sending
+  await vi.waitFor(() => expect(chat.state.isConnected).toBe(false))
+  // Nor does whatever else would hurry the connection.
+  setPhone({ network: 'none' })
+  setPhone({ network: 'wifi' })
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(cloud.connections).toHaveLength(1)
+  show(true)
+  await vi.waitFor(() => expect(cloud.connections).toHaveLength(2))
+})

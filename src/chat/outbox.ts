@@ -8,6 +8,7 @@ import { isReadable } from './messageTypes'
 import type { MessageRecord, NewMessage } from './protocol'
 import { noteMember } from './state'
 import { ChatCloudError, type ImMessage } from './types'
+import { noteUnderWay } from './underWay'
 import { keepUnsent } from './unsent'
 
 type Outgoing = ImMessage & { chat_source?: unknown }
@@ -42,7 +43,7 @@ export function send(message: Outgoing): Promise<Arrival> {
       if (tails.get(conversation_id) === tail) tails.delete(conversation_id)
     })
   tails.set(conversation_id, tail)
-  return sending
+  return noteUnderWay(sending)
 }
 
 /** The live connection can tell that a message has arrived while its answer is late or lost. */

@@ -25,9 +25,22 @@ export function onAppShow(listener: () => void): void {
   document.addEventListener('visibilitychange', () => document.hidden || listener())
 }
 
+export const isAppVisible = (): boolean => !document.hidden
+
+/** Resolves at once while the app is on the screen, else when it comes back. */
+export async function whenAppVisible(): Promise<void> {
+  if (isAppVisible()) return
+  await new Promise<void>((resolve) => {
+    const stop = onAppVisibility(() => {
+      stop()
+      resolve()
+    })
+  })
+}
+
 /** Tells when the app goes out of sight and comes back, until the returned function is called. */
 export function onAppVisibility(listener: (isVisible: boolean) => void): () => void {
-  const tell = () => listener(!document.hidden)
+  const tell = () => listener(isAppVisible())
   document.addEventListener('visibilitychange', tell)
   return () => document.removeEventListener('visibilitychange', tell)
 }
