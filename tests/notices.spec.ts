@@ -49,3 +49,18 @@ test('a push that came while the app was closed opens it at its post', async ({ 
   await expect(shown(page, 'pages/content/detail')).toContainText(post.content!.split('<br>')[0]!)
   await reader.context().close()
 })
+
+test('without a network a sign-out clears the phone at once, and ends its pushes when the app next has one', async ({ page }) => {
+  const registered = page.waitForRequest(/\/user\/edit\/push/)
+  await openAs(page, 'zhoujianing', 'pagesUser/set/index')
+  const phone = (await registered).postDataJSON()
+  await page.evaluate("phone.set({ network: 'none' })")
+  await press(shown(page), '退出登录')
+  await press(page, '退出')
+  await expect(page.getByText('已退出登录')).toBeVisible()
+  await expect(page.getByText('您当前为游客访问')).toBeVisible()
+
+  const told = page.waitForRequest(/\/auth\/logout/)
+  await page.goto('/?phone.network=wifi')
+  expect((await told).postDataJSON()).toEqual(phone)
+})

@@ -27,6 +27,7 @@ let isInPlace = false
 export function startNotices(): void {
   if (!isInPlace) takePlaces()
   notificationCenter.start()
+  inBackground(() => pushService.tellSignOuts())
 }
 
 /** Within the objects that the frame holds already; what it asked of them before is done now. */

@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import type { PushDevice } from './profile/userApi'
 import { reportScopedError } from './tracking/appMonitor'
 import type { Fields, Id } from './values/fields'
 
@@ -38,8 +37,8 @@ export const memberServices = {
     init(): void {},
     async ensureRegistered(): Promise<void> {},
     resetRegistration(_options: { preserveClick: boolean }): void {},
-    /** The device that gets the member's pushes. */
-    logoutDevice: (): PushDevice | undefined => undefined,
+    /** Has the server end sessions that have ended here, the newest one and those that it hasn't heard of yet. */
+    async tellSignOuts(..._newest: string[]): Promise<void> {},
   },
   notificationCenter: {
     start(): void {},

@@ -10,6 +10,7 @@ import { isSessionRefusal } from './request/errors'
 import { noteClock } from './request/serverClock'
 import { serverWith, type Answers } from './request/testing'
 import { sessionService } from './session'
+import { signOuts } from './signOuts'
 import { storage } from './storage'
 
 vi.mock('@/shell/http')
@@ -36,6 +37,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'info').mockReturnValue()
   serve({})
   await sessionService.clear()
+  storage.remove('tv:sign-outs:v1')
   transport.mockClear()
 })
 afterEach(() => {
@@ -295,20 +297,26 @@ describe('an answer that comes after the member has left', () => {
 })
 
 describe('a sign-out', () => {
-  it('whose answer is late leaves the next member signed in', async () => {
+  it('is over on the phone at once, and kept for the server until it answers', async () => {
     await signIn({ access_token: 'a', user_id: 7 })
-    const late = pending()
-    serve({ '/v2/auth/logout': late.body })
-    const leaving = sessionService.logout()
-    await sessionService.clear()
-    await signIn({ access_token: 'next', user_id: 8 })
-    late.answer({})
-    await leaving
-    expect(store.state.session).toMatchObject({ accessToken: 'next', userId: '8' })
+    const tell = vi.spyOn(memberServices.pushService, 'tellSignOuts')
+    void sessionService.logout()
+    expect(storage.get('tv:store:v1')).toMatchObject({ session: { accessToken: '', userId: '' } })
+    expect([signOuts.untold(), tell.mock.calls]).toEqual([['Bearer a'], [['Bearer a']]])
   })
 
+  it('ends a token too that comes only then', async () => {
+    await signIn({ access_token: 'a', user_id: 7 })
+    const late = pending()
+    serve({ '/v2/auth/refresh': late.body })
+    const overtaken = expect(sessionService.refresh()).rejects.toThrow()
+    await sessionService.logout()
+    late.answer({ data: { access_token: 'late' } })
+    await overtaken
+    expect(signOuts.untold()).toEqual(['Bearer a', 'Bearer late'])
+  })
 
-  it('is told to the server with the phone that got pushes, and leaves nothing behind', async () => {
+  it('leaves nothing behind', async () => {
     await signIn({ access_token: 'a', user_id: 7 })
     store.commit('user/SET_PROFILE', { id: 7 })
     store.commit('certification/SET_DETAIL', { status: 2 })
@@ -316,13 +324,10 @@ describe('a sign-out', () => {
     store.commit('app/SET_GUEST_TIP_CLOSED', true)
     storage.set('token', 'of an earlier version')
     storage.set('ai_privacy_agreed', true)
-    const device = { cid: 'c', system: 'ios' }
-    vi.spyOn(memberServices.pushService, 'logoutDevice').mockReturnValue(device)
     const forgetPushes = vi.spyOn(memberServices.pushService, 'resetRegistration')
     const leaveChats = vi.spyOn(memberServices.imService, 'logout')
 
     await sessionService.logout()
-    expect(callsOf('/v2/auth/logout')).toMatchObject([{ method: 'POST', data: device }])
     expect(forgetPushes).toHaveBeenCalledExactlyOnceWith({ preserveClick: false })
     expect(leaveChats).toHaveBeenCalledOnce()
     expect(store.state).toMatchObject({
@@ -348,13 +353,6 @@ describe('a sign-out', () => {
     expect(store.state.publish.cacheFormData.activity).toBeNull()
   })
 
-  it('happens on the phone also when the server fails, which the member gets to know', async () => {
-    await signIn({ access_token: 'a' })
-    serve({ '/v2/auth/logout': () => ({ code: 500, message: 'no' }) })
-    await expect(sessionService.logout()).rejects.toThrow('no')
-    expect(store.state.session.accessToken).toBe('')
-  })
-
   it('works where the browser forbids storage', async () => {
     await signIn({ access_token: 'a', user_id: 7 })
     vi.spyOn(globalThis, 'localStorage', 'get').mockImplementation(() => {
@@ -364,8 +362,8 @@ describe('a sign-out', () => {
     expect(store.state.session.accessToken).toBe('')
   })
 
-  it('of a guest stays on the phone', async () => {
+  it('of a guest is nothing to tell', async () => {
     await sessionService.logout()
-    expect(transport).not.toHaveBeenCalled()
+    expect(signOuts.untold()).toEqual([])
   })
 })

@@ -1,5 +1,5 @@
 import { store } from '@/store'
-import type { SessionRecord } from '@/store/modules/session'
+import { authorizationOf, type SessionRecord } from '@/store/modules/session'
 import { authApi } from './auth/api'
 import {
   inBackground,
@@ -16,6 +16,7 @@ import { serverTime } from './request/serverClock'
 import { noteSession, sharedInSession } from './sessionGeneration'
 import { isRenewedElsewhere } from './sessionTabs'
 import { consumeInvitation } from './share/invitation'
+import { signOuts } from './signOuts'
 import { aiPrivacyAgreedKey, legacyStorageKeys, storage } from './storage'
 import { parseDate } from './values/dates'
 import { fieldsOf, toNumber, toText } from './values/fields'
@@ -48,7 +49,7 @@ function normalizeExpiry(value: unknown): number {
   return isMoment ? amount * 1000 : serverTime() + amount * 1000
 }
 
-function sessionFromResponse(data: unknown, loginProvider: string): Omit<SessionRecord, 'status'> {
+export function sessionFromResponse(data: unknown, loginProvider = ''): Omit<SessionRecord, 'status'> {
   const answer = fieldsOf(data)
   return {
     accessToken: toText(answer.access_token || answer.token),
@@ -92,8 +93,11 @@ async function loadMember(): Promise<void> {
 const refreshSession = sharedInSession(async () => {
   const isCurrent = noteSession()
   const { data, response } = await authApi.refresh()
-  if (!isCurrent()) throw overtaken()
   const record = sessionFromResponse(data, store.state.session.loginProvider)
+  if (!isCurrent()) {
+    endAtServer(authorizationOf(record))
+    throw overtaken()
+  }
   if (!record.accessToken) {
     const text = '刷新响应缺少 access_token'
     throw response.data ? refusal(text) : new ApiError(text)
@@ -166,24 +170,24 @@ async function restore(): Promise<RestoreOutcome> {
 }
 
 /**
- * Signs the member out, whether or not the server hears of it. Stored drafts of activities stay for the
- * member's return.
+ * Signs the member out on this phone at once; the server hears of it as soon as it can. Stored drafts of activities
+ * stay for the member's return. Fails where others could not be removed.
  */
 async function logout(): Promise<void> {
   const memberId = currentMemberId()
-  const isSameSession = noteSession()
-  /** The session can be lost, and a member sign in, while a slow network keeps the answer. */
-  const isOvertaken = () => !isSameSession() && store.state.session.accessToken !== ''
-  try {
-    if (store.state.session.accessToken) await authApi.logout(memberServices.pushService.logoutDevice())
-  } finally {
-    if (!isOvertaken()) store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
-    try {
-      await removeAccountDrafts(memberId, ['dynamic', 'goods', 'demand'])
-    } finally {
-      if (!isOvertaken()) await clear({ preservePushClick: false, reason: 'logout-用户主动退出' })
-    }
-  }
+  const authorization = store.getters['session/authorization']
+  store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'demand', 'activity'])
+  // Nobody waits for what the chat still says to its cloud.
+  inBackground(() => clear({ preservePushClick: false, reason: 'logout-用户主动退出' }))
+  endAtServer(authorization)
+  await removeAccountDrafts(memberId, ['dynamic', 'goods', 'demand'])
+}
+
+/** Kept until the server has answered, also for the next run of the app: it would go on with the member's pushes. */
+function endAtServer(authorization: string): void {
+  if (!authorization) return
+  signOuts.add(authorization)
+  inBackground(() => memberServices.pushService.tellSignOuts(authorization))
 }
 
 /** Ends the session on this phone and forgets everything about the member. */

@@ -7,6 +7,7 @@ export const storageKeys = {
   contentCommentDraftPrefix: 'tv:content-comment-draft:v1:',
   publishDraftPrefix: 'tv:publish-draft:v1:',
   shareInvitation: 'tv:share-invitation:v1',
+  signOuts: 'tv:sign-outs:v1',
   cardDynamicVisibilityConfirmPrefix: 'tv:card-dynamic-visibility-confirm:v1:',
   connectMapTab: 'tv:connect-map-tab:v1',
   platformKind: 'businessAssociation_activeTab',

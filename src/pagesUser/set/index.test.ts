@@ -117,12 +117,16 @@ it('says so when the phone is too full to keep a choice', async () => {
   }
 })
 
-it('leads out also when the server cannot be told', async () => {
-  const { press } = await open({ '/v2/auth/logout': refused })
+it('asks before it ends what is being published, and says when the member is out', async () => {
+  const { wrapper, press } = await open()
   await press('退出登录')
+  expect(wrapper.text()).not.toContain('停止发布')
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'goods', draft: {} } })
+  await flushPromises()
+  expect(wrapper.text()).toContain('正在发布的商品将停止发布。')
   await press('退出')
   expect(topPage()).toMatchObject({ route: home, query: { signedOut: '1' } })
-  expect([said, store.state.session.accessToken]).toEqual([['不行'], ''])
+  expect([said, store.state.publish.isUploading]).toEqual([['已退出登录'], false])
 })
 
 it.each([

@@ -5,7 +5,7 @@ import { postWithInvitation } from '@/services/share/invitation'
 import type { Fields, Numeric } from '@/services/values/fields'
 
 interface Authorized {
-  /** Of a sign-in that has just succeeded but isn't the app's session yet. */
+  /** Of a sign-in that has just succeeded but isn't the app's session yet, or of a session that was. */
   authorization?: string
 }
 
@@ -17,7 +17,7 @@ type WechatBinding = Fields<
 /** A refusal here is the answer to a sign-in, not the end of a session. */
 const ownSession: CallOptions = { skipAuthRefresh: true }
 
-function postWithAuthorization(path: string, body: object, { authorization }: Authorized = {}) {
+function postWithAuthorization(path: string, body: object | undefined, { authorization }: Authorized = {}) {
   const headers = authorization ? { Authorization: authorization } : undefined
   return requestClient.post(path, body, { ...ownSession, headers })
 }
@@ -54,6 +54,7 @@ export const authApi = {
   wxBindCheck: () => requestClient.get<WechatBinding | Numeric>('/wx/bind/check'),
   bindApple: (body: { user: string; identityToken: string }, options?: Authorized) =>
     postWithAuthorization('/apple/bind', body, options),
-  refresh: () => requestClient.post('/v2/auth/refresh', undefined, ownSession),
-  logout: (device?: PushDevice) => requestClient.post('/v2/auth/logout', device, ownSession),
+  refresh: (options?: Authorized) => postWithAuthorization('/v2/auth/refresh', undefined, options),
+  /** The phone gets no more pushes of the member. */
+  logout: (phone?: PushDevice, options?: Authorized) => postWithAuthorization('/v2/auth/logout', phone, options),
 }

@@ -36,7 +36,7 @@ export function publishProgressReporter(
 
 /** Uploads one after another: first the video, then the pictures, last the cover. */
 export async function uploadPostMedia(
-  { userId, setProgress, begin }: TaskRun,
+  { userId, setProgress, signal, begin }: TaskRun,
   { images, videoInfo, cover, dir = 'files/client/dynamic/' }: PostMedia,
 ): Promise<PublishedMedia> {
   const video = videoInfo?.url ? { ...videoInfo, url: videoInfo.url } : undefined
@@ -55,7 +55,7 @@ export async function uploadPostMedia(
   if (video) {
     const picked = { ...video, cover: '' as const }
     const url = await upload((onProgress) =>
-      uploadVideo(picked, userId, { dir, onProgress, onStage: begin }),
+      uploadVideo(picked, userId, { dir, onProgress, onStage: begin, signal }),
     )
     videos.push(videoEntry(video, url))
   }

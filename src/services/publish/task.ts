@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { logFields } from '@/services/maskedLog'
 import { currentMemberId } from '@/services/profile/memberId'
@@ -29,6 +30,8 @@ export interface NewTask extends PublishTask {
 export interface TaskRun {
   userId: string
   setProgress(percent: number): void
+  /** Aborted once the member has signed out. */
+  signal: AbortSignal
   /** To be called before anything is sent. Fails where its member has left: the next one must not send it. */
   begin(stage: PublishStage): void
 }
@@ -70,12 +73,15 @@ export async function runPublishTask(
     if (isActive()) store.commit('publish/SET_PROGRESS', percent)
   }
 
+  const stop = new AbortController()
+  const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
   try {
     const removeDraft = await storeForm()
     const result = await work({
       userId,
       setProgress,
+      signal: stop.signal,
       begin(stage) {
         checkActive()
         if (currentMemberId() !== userId) throw new Error('登录状态已失效，请重新登录后发布')
@@ -92,6 +98,7 @@ export async function runPublishTask(
     if (isActive()) fail(error)
     throw error
   } finally {
+    unwatch()
     letAppGo()
   }
 

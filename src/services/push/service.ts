@@ -16,7 +16,8 @@ import { store } from '@/store'
 import { chatPushIn, chatTap } from './chatPush'
 import { showLocalNotification } from './localNotifications'
 import { messageTabPath, navigateFromNotice, newFriendPath, openNoticeTarget } from './noticeTarget'
-import { forgetDevice, registerDevice, registeredDevice } from './registration'
+import { forgetRegistration, registerPhone } from './registration'
+import { tellSignOuts } from './signOuts'
 import { forgetTap, openWaitingTap, takeTap, type Tap } from './taps'
 
 let isInstalled = false
@@ -63,10 +64,10 @@ function alertNotice(notice: NoticeRecord): void {
 
 export const pushService = {
   init,
-  ensureRegistered: registerDevice,
-  logoutDevice: registeredDevice,
+  ensureRegistered: registerPhone,
+  tellSignOuts,
   resetRegistration({ preserveClick = false } = {}): void {
-    forgetDevice()
+    forgetRegistration()
     if (!preserveClick) forgetTap()
   },
 }

@@ -8,6 +8,7 @@ export interface MultipartUpload {
   fileSize: number
   objectKey: string
   onProgress?(uploaded: number, total: number): void
+  signal?: AbortSignal
 }
 
 interface Part {
@@ -28,9 +29,12 @@ export async function multipartUploadVideo(upload: MultipartUpload): Promise<str
   const object = await openStoredObject(upload.objectKey)
   const uploadId = await startUpload(object)
   const stop = new AbortController()
-  const { workers, parts } = sendParts(upload, object, uploadId, stop.signal)
+  const signal = AbortSignal.any([stop.signal, ...(upload.signal ? [upload.signal] : [])])
+  const { workers, parts } = sendParts(upload, object, uploadId, signal)
   try {
     await Promise.all(workers)
+    // Workers that find it aborted between two parts end without a failure.
+    if (signal.aborted) throw aborted(object)
     await completeUpload(object, uploadId, parts)
     return object.url
   } catch (failure) {
@@ -115,7 +119,7 @@ async function sendPart(
       failure = error
     }
   }
-  throw failure ?? wrapUploadError(new Error('视频分片读取已中止'), contextOf(object, 'multipart.read'))
+  throw failure ?? aborted(object)
 }
 
 async function completeUpload(object: StoredObject, uploadId: string, parts: Part[]): Promise<void> {
@@ -148,6 +152,9 @@ async function cancelUpload(object: StoredObject, uploadId: string): Promise<voi
     timeout: 5000,
   })
 }
+
+const aborted = (object: StoredObject) =>
+  wrapUploadError(new Error('视频分片上传已中止'), contextOf(object, 'multipart.part'))
 
 function contextOf({ url, host, objectKey }: StoredObject, stage: string): UploadContext {
   return { source: 'oss', stage, endpoint: url, storageHost: host, objectKey }

@@ -7,7 +7,7 @@ const pollInterval = 2000
 const longestStep = 30_000
 
 /** Has the app server turn a stored video into one that every phone plays, and waits until it is done. */
-export async function waitForTranscode(url: string): Promise<void> {
+export async function waitForTranscode(url: string, signal?: AbortSignal): Promise<void> {
   const [, storageHost = '', objectKey = ''] = /^https?:\/\/([^/]+)\/(.*)$/i.exec(url) ?? []
   const stored = { method: 'POST', objectKey, storageHost }
   const creating = { ...stored, stage: 'transcode.create', endpoint: '/upload/video/mts' }
@@ -23,6 +23,7 @@ export async function waitForTranscode(url: string): Promise<void> {
   while (timeLeft > 0) {
     const begin = Date.now()
     await new Promise((resolve) => setTimeout(resolve, pollInterval))
+    if (signal?.aborted) throw wrapUploadError(new Error('视频处理已中止'), { ...context, source: 'client' })
     const answer = await withUploadDiagnostic(context, () => uploadApi.transcodeState(jobId).catch(passOver))
     if (answer && isDone(answer.data, context)) return
     // A phone that slept meanwhile has not waited.

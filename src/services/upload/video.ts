@@ -13,6 +13,7 @@ export interface VideoUploadOptions {
   /** Gets 0 to 99; the rest is for publishing. */
   onProgress?(percent: number): void
   onStage?(stage: VideoStage): void
+  signal?: AbortSignal
 }
 
 type VideoFile = Pick<PickedVideo, 'url'> & Partial<PickedVideo>
@@ -26,7 +27,7 @@ const arrived = 90
 export async function uploadVideo(
   video: VideoFile,
   userId: Id,
-  { dir = 'files/client/dynamic/', onProgress, onStage }: VideoUploadOptions = {},
+  { dir = 'files/client/dynamic/', onProgress, onStage, signal }: VideoUploadOptions = {},
 ): Promise<string> {
   const { url: path, fileName, mimeType } = video
   if (!path) throw new Error('请选择视频')
@@ -46,6 +47,7 @@ export async function uploadVideo(
       fileSize,
       objectKey: objectKeyFor(path, `${dir}${userId}/${uploadDateParts().day}/`, userId, kind),
       onProgress: (uploaded, total) => report(uploaded / total),
+      signal,
     })
   } else {
     url = await uploadToStorage(path, {
@@ -61,7 +63,7 @@ export async function uploadVideo(
 
   onProgress?.(arrived)
   onStage?.('processing')
-  await waitForTranscode(url)
+  await waitForTranscode(url, signal)
   onProgress?.(99)
   return url
 }

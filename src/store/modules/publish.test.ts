@@ -101,6 +101,22 @@ describe('a post', () => {
     expect(state()).toMatchObject({ isUploading: false, progress: 0, activeTask: null })
   })
 
+  it('uploads no further once its member has signed out', async () => {
+    let signal: AbortSignal | undefined
+    vi.mocked(uploadVideo).mockImplementation(async (_video, _user, options) => {
+      signal = options?.signal
+      await new Promise((resolve) => signal?.addEventListener('abort', resolve))
+      throw new Error('stopped')
+    })
+    const publication = expect(publishPost({ videoInfo: { url: 'blob:v' } })).rejects.toThrow('stopped')
+    await flushPromises()
+    expect(signal?.aborted).toBe(false)
+    store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+    await publication
+    expect(state().failed).toBe(false)
+    expect(showPublishFailureDialog).not.toHaveBeenCalled()
+  })
+
   it('refuses another one while it runs, and goes on as if nobody had asked', async () => {
     const finish = heldUpload()
     const first = publishPost()

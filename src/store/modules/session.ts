@@ -18,6 +18,10 @@ export interface SessionRecord {
   loginProvider: string
 }
 
+/** Value of the "Authorization" header; empty for guests. */
+export const authorizationOf = ({ tokenType, accessToken }: Pick<SessionRecord, 'tokenType' | 'accessToken'>) =>
+  accessToken && `${tokenType || 'Bearer'} ${accessToken}`
+
 const initialState = (): SessionRecord => ({
   status: 'anonymous',
   accessToken: '',
@@ -34,8 +38,7 @@ export const session = {
   getters: {
     authenticated: ({ status, accessToken }: SessionRecord) =>
       status === 'authenticated' && accessToken !== '',
-    authorization: ({ tokenType, accessToken }: SessionRecord) =>
-      accessToken && `${tokenType || 'Bearer'} ${accessToken}`,
+    authorization: authorizationOf,
   },
   mutations: {
     SET_STATUS(state: SessionRecord, status: SessionStatus) {
