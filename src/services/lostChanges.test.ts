@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { bindWechat } from '@/services/auth/wechatBinding'
 import { linkApi } from '@/services/chain/api'
 import { privateMapApi } from '@/services/contacts/api'
 import { relationshipApi } from '@/services/friends/api'
@@ -136,6 +137,13 @@ const changes: Record<string, Change> = {
     readPath: '/user/block/chat/confirm/status/8',
     done: { is_confirmed: 1 },
     undone: { is_confirmed: 0 },
+  },
+  'binding WeChat': {
+    send: () => bindWechat({ code: 'wx', client_type: 'app' }),
+    path: '/wx/bind',
+    readPath: '/wx/bind/check',
+    done: { is_bind_wx_app: 1, is_bind_wx_mini: 0 },
+    undone: { is_bind_wx_app: 0, is_bind_wx_mini: 0 },
   },
   'making a tag': {
     send: () => privateMapApi.tagAdd({ tag_name: '客户' }),

@@ -52,6 +52,15 @@ it('binds WeChat once it is known that it is not bound, and returns to the card'
   expect(button().text()).toBe('返回')
 })
 
+it('is not told as failed when only the check after it is', async () => {
+  check.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('Bad gateway')).mockResolvedValueOnce(true)
+  const { button, press } = await openPage()
+  await press()
+  expect(toast).toHaveBeenLastCalledWith('微信绑定状态获取失败，请重试')
+  await press()
+  expect(button().text()).toBe('返回')
+})
+
 it('asks nothing of the server for a guest', async () => {
   store.commit('session/CLEAR_SESSION')
   check.mockClear()

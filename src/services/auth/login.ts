@@ -1,5 +1,4 @@
 import { failureText, feedback } from '@/services/feedback/feedback'
-import type { ApiResult } from '@/services/request/client'
 import { noteSession } from '@/services/sessionGeneration'
 import { accountSignInService } from '@/shell/host/signIn'
 import { store } from '@/store'
@@ -11,6 +10,7 @@ import { bindPhone } from './phoneBinding'
 import { rememberMobile } from './smsCode'
 import { runOneClickLogin, type OneClickOptions } from './univerify'
 import { authorizeWechat } from './wechat'
+import { bindWechat } from './wechatBinding'
 
 interface PhoneLogin extends Destination {
   mobile: string
@@ -66,14 +66,14 @@ export const loginService = {
   bindPhone,
 
   /** Binds WeChat to the signed-in member. */
-  async bindWeixin(): Promise<ApiResult> {
+  async bindWeixin(): Promise<void> {
     const isCurrent = noteSession()
     if (!store.getters['session/authenticated'] || !store.state.session.userId) {
       throw new Error('请先登录后绑定微信')
     }
     const credential = await authorizeWechat()
     if (!isCurrent()) throw new Error('登录账号已变化，请重新操作')
-    return authApi.bindWx(credential)
+    await bindWechat(credential)
   },
 }
 

@@ -1,4 +1,5 @@
 import { redactJson } from '@/services/maskedLog'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { fieldsOf } from '@/services/values/fields'
 import { authApi } from './api'
 
@@ -63,4 +64,9 @@ export async function checkWechatBinding(): Promise<boolean> {
     if (unbound) return false
     throw error
   }
+}
+
+/** Binds the account that the member has just authorised in WeChat. */
+export async function bindWechat(credential: Parameters<typeof authApi.bindWx>[0]): Promise<void> {
+  await authApi.bindWx(credential).catch((error) => unlessDone(error, checkWechatBinding))
 }

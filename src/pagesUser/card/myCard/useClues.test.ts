@@ -70,6 +70,17 @@ it('switches notices on once the owner follows the account that sends them, and 
   expect(account.isOn).toBe(false)
 })
 
+it('has switched notices on also when the server cannot be asked afterwards', async () => {
+  const { notice } = (await openConcern(useClues)).concern
+  setConfig.mockImplementation(async () => {
+    visitNotifyStatus.mockRejectedValueOnce(new Error('Bad Gateway'))
+    return answer(null)
+  })
+  await notice.change(true)
+  expect(toast).toHaveBeenLastCalledWith('来访通知已开启')
+  expect(notice.status.isOn).toBe(true)
+})
+
 it('shows a switch as it is now, not as an answer from before tells', async () => {
   const { notice } = (await openConcern(useClues)).concern
   let answerLate!: () => void

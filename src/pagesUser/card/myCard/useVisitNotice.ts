@@ -102,7 +102,8 @@ export function useVisitNotice({ state, ask }: CardPage) {
     try {
       if (isOn && !(await canEnable())) return
       await userApi.setConfig({ key: 'visitNotify', value: isOn ? '1' : '0' })
-      await loadStatus(isOn ? 'after-enable' : 'after-disable')
+      status.isOn = isOn
+      await loadStatus(isOn ? 'after-enable' : 'after-disable').catch(() => {})
       logWechatBinding('notify.changed', { enabled: status.isOn })
       if (isOwnerHere()) feedback.toast(isOn ? '来访通知已开启' : '来访通知已关闭')
     } catch (error) {
