@@ -210,6 +210,7 @@ export const pictures: Record<`/${Owner}static/${string}`, Icon | Drawing> = {
   '/static/ver7/my-medal@2x.png': entry('filled/award', '#E09A0B', '#FFF4DA'),
   '/static/ver7/connect-chain@2x.png': entry('filled/affiliate', color.accent, '#ECF1FE'),
   '/static/ver7/contacts-circle@2x.png': entry('filled/aperture', '#12A579', '#E2F7F0'),
+  '/static/ver7/my-branch@2x.png': entry('filled/flag', color.accent, '#ECF1FE'),
   '/static/ver7/business@2x.png': entry('filled/briefcase', '#F0713A', '#FFEFE6'),
   '/static/ver7/new-friend@2x.png': entry('filled/user', '#2F6FDB', '#E6F0FF'),
   '/static/ver7/settings@2x.png': entry('filled/settings', color.second, '#F0F1F5'),

@@ -32,6 +32,7 @@ export const menu: readonly MineMenuEntry[] = [
   page('medal', '我的勋章', 'my-medal', '/pagesHome/honor/honor'),
   page('relation', '人脉链路', 'connect-chain', '/pagesLink/index/index'),
   { key: 'contacts', label: '人脉圈', icon: picture('contacts-circle'), action: 'my' },
+  page('branch', '我的分会', 'my-branch', '/pagesBranch/index/myBranch'),
   page('business', '商机', 'business', '/pagesContacts/index/demand/demand'),
   page('newFriend', '新好友', 'new-friend', newFriendPath),
   page('settings', '设置中心', 'settings', '/pagesUser/set/index'),
