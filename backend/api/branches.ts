@@ -47,11 +47,10 @@ function codeCall(front: Backend): void {
     const { id } = organizationNamed(c, 'branch')
     const { storage, storageOrigin } = c.var.world
     const key = `codes/branch-${id}.png`
-    if (!storage.get(key)) {
-      const action = { version: 2, operate_type: 'add_branch', data: { branch_id: id } }
-      const picture = await QRCode.toBuffer(JSON.stringify(action), { width: 600 })
-      await storage.put(key, new Uint8Array(picture), 'image/png')
-    }
+    const action = { version: 2, operate_type: 'add_branch', data: { branch_id: id } }
+    const picture = await QRCode.toBuffer(JSON.stringify(action), { width: 600 })
+    // Anew each time: a member can have put another picture there first.
+    await storage.put(key, new Uint8Array(picture), 'image/png')
     return answer(c, `${storageOrigin}/${key}`)
   })
 }

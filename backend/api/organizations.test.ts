@@ -161,3 +161,11 @@ it('tells what became of applications to tribes', async () => {
     { name: '周嘉宁客户群', tags: [{ tag_name: '同城' }], audit_desc: expect.stringContaining('部落') },
   ])
 })
+
+it('gives the join code of a branch, whatever somebody has put in its place', async () => {
+  const backend = startBackend()
+  const { storage } = backend.world
+  await storage.put('codes/branch-1.png', new Uint8Array([1]), 'image/png')
+  const { data } = await (await backend.as('zhoujianing')).get('/branch/my/code/1')
+  expect(storage.get(new URL(data).pathname.slice(1))?.size).toBeGreaterThan(1)
+})

@@ -38,6 +38,8 @@ export function storageApi(app: Backend): void {
   app.get('/storage/:host/:key{.+}', (c) => {
     const object = c.var.world.storage.get(c.req.param('key'))
     if (!object) return c.notFound()
+    // It comes from the app's own address, where a page that somebody uploaded would read what the app keeps.
+    c.header('content-security-policy', 'sandbox')
     const process = c.req.query('x-oss-process') ?? ''
     if (!process.startsWith('video/snapshot')) return contents(c, object)
     return c.body(videoFrame, 200, { 'content-type': 'image/svg+xml' })

@@ -20,6 +20,7 @@ export function storageWrites(app: Backend): void {
     }
     const refusal = policyRefusal(fields, file.size, c.var.world.now())
     if (refusal) return refuse(c, 403, ...refusal)
+    if (c.var.world.storage.get(fields.key)) return refuseTaken(c)
     const contents = new Uint8Array(await file.arrayBuffer())
     const { etag } = await c.var.world.storage.put(fields.key, contents, file.type)
     return c.body(null, field('success_action_status') === '200' ? 200 : 204, { etag })
@@ -34,7 +35,11 @@ export function storageWrites(app: Backend): void {
   })
 }
 
+/** Everybody learns the keys of files that they see. */
+const refuseTaken = (c: Call) => refuse(c, 409, 'FileAlreadyExists', 'The key belongs to another file.')
+
 function startUpload(c: Call, key: string) {
+  if (c.var.world.storage.get(key)) return refuseTaken(c)
   const uploadId = c.var.world.storage.startUpload(key, c.req.header('content-type') ?? '')
   return xml(c, `<InitiateMultipartUploadResult><UploadId>${uploadId}</UploadId></InitiateMultipartUploadResult>`)
 }
@@ -53,6 +58,7 @@ async function continueUpload(c: Call, key: string) {
     const contents = new Uint8Array(await c.req.arrayBuffer())
     return c.body(null, 200, { etag: await storage.putPart(upload, Number(partNumber), contents) })
   }
+  if (storage.get(key)) return refuseTaken(c)
   const parts = (await c.req.text()).matchAll(
     /<Part><PartNumber>(\d+)<\/PartNumber><ETag>([^<]*)<\/ETag><\/Part>/g,
   )

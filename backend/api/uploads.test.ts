@@ -4,6 +4,7 @@ import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
 import { requestClient } from '@/services/request/client'
 import { signRequest } from '@/services/request/headers'
 import { uploadFeedbackFile, uploadPostImage } from '@/services/upload/storageUpload'
+import { multipartUploadVideo } from '@/services/upload/multipart'
 import { uploadVideo, type VideoUploadOptions } from '@/services/upload/video'
 import { settings } from '@/settings'
 import { readFile, registerFile } from '@/shell/files'
@@ -209,6 +210,48 @@ it.each<[string, (url: string, method?: string) => boolean, () => Promise<string
   await expect(upload()).rejects.toMatchObject({ message: text, uploadDiagnostic: { source: 'oss' } })
 })
 
+/** Lets the storage do its work for the next such call, whose answer never comes. */
+function loseAnswer(isMeant: (url: string, method?: string) => boolean, thenAgain = false): void {
+  const pass = toBackend
+  let isLost = false
+  toBackend = async (url, init) => {
+    const answer = await pass(url, init)
+    if (isLost || !isMeant(url, init?.method)) return answer
+    isLost = true
+    if (thenAgain) return pass(url, init)
+    throw new TypeError('Failed to fetch')
+  }
+}
+
+it('stores a picture that the browser has sent twice, as the first answer was lost', async () => {
+  loseAnswer((url) => url.endsWith('.example/'), true)
+  await expectStored(await sendPicture(), fileOf(9, 'a.png', 'image/png'))
+})
+
+it('knows a large video as stored when the last answer was lost', async () => {
+  loseAnswer((url, method) => method === 'POST' && url.includes('?uploadId='))
+  const { file, video } = pickedVideo(11 * megabyte)
+  await expectStored(await send(video), file)
+  expect(calls.filter((call) => call === 'PUT partNumber=1')).toHaveLength(1)
+})
+
+it('keeps every file from those who know its address', async () => {
+  const url = await sendPicture()
+  const large = registerFile(fileOf(11 * megabyte, 'a.mp4', 'video/mp4'))
+  const objectKey = new URL(url).pathname.slice(1)
+  await expect(multipartUploadVideo({ filePath: large, fileSize: 11 * megabyte, objectKey })).rejects.toMatchObject({
+    uploadDiagnostic: { cloudCode: 'FileAlreadyExists' },
+  })
+  await expectStored(url, fileOf(9, 'a.png', 'image/png'))
+})
+
+it('lets no page that was uploaded read what the app keeps', async () => {
+  const page = new File(['<script>parent.localStorage</script>'], 'a.html', { type: 'text/html' })
+  const url = await uploadFeedbackFile(registerFile(page), 1)
+  const { headers } = await toBackend(url.replace('https://', '/storage/'))
+  expect(headers.get('content-security-policy')).toBe('sandbox')
+})
+
 describe('the storage refuses', () => {
   const post = async (change: (form: Record<string, string>) => void) => {
     const { data } = await requestClient.post('/upload/sign', { dir: 'files/client/demand/' })
@@ -228,6 +271,11 @@ describe('the storage refuses', () => {
     ['a policy that has expired', () => vi.setSystemTime(now + 2 * 3_600_000), 'AccessDenied'],
   ])('%s', async (_name, change, code) => {
     expect(await post(change)).toEqual([403, code])
+  })
+
+  it('a key that is taken', async () => {
+    await post(() => {})
+    expect(await post(() => {})).toEqual([409, 'FileAlreadyExists'])
   })
 
   it('parts that are signed with another key', async () => {

@@ -1,5 +1,5 @@
 import { readFileChunk } from './fileChunk'
-import { wrapUploadError, type UploadContext } from './diagnostics'
+import { buildUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 import { elementText } from './storageAnswer'
 import { openStoredObject, requestObject, type StoredObject } from './storedObject'
 
@@ -128,14 +128,24 @@ async function completeUpload(object: StoredObject, uploadId: string, parts: Par
     .map(({ partNumber, etag }) => {
       return `<Part><PartNumber>${partNumber}</PartNumber><ETag>${escaped(etag)}</ETag></Part>`
     })
-  await requestObject(object, {
+  const request = {
     method: 'POST',
     stage: 'multipart.complete',
     query: { uploadId },
     contentType: 'application/xml',
     body: `<CompleteMultipartUpload>${list.join('')}</CompleteMultipartUpload>`,
     result: 'CompleteMultipartUploadResult',
-  })
+  } as const
+  for (let left = attempts - 1; ; left--) {
+    try {
+      await requestObject(object, request)
+      return
+    } catch (failure) {
+      // The storage forgets an upload once the file stands: it has, and an earlier answer was lost.
+      if (buildUploadDiagnostic(failure).cloudCode === 'NoSuchUpload') return
+      if (!left) throw failure
+    }
+  }
 }
 
 function escaped(text: string): string {

@@ -2,6 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { formatLocalDate, twoDigits } from '@/services/values/dates'
 import type { Id } from '@/services/values/fields'
+import { buildUploadDiagnostic } from './diagnostics'
 
 const mimeExtensions: Record<string, string> = {
   'video/mp4': 'mp4',
@@ -46,6 +47,22 @@ export function objectKeyFor(path: string, dir: string, userId: Id, kind: FileKi
     if (givenKeys.has(key)) continue
     givenKeys.add(key)
     return key
+  }
+}
+
+const mostKeys = 3
+
+/**
+ * Sends a file under a key, and again under the next one where the storage says that the key is taken: by another phone
+ * of the member, or by this very file, when the answer was lost and the browser has sent it once more.
+ */
+export async function sendUnderFreeKey<T>(nextKey: () => string, send: (key: string) => Promise<T>): Promise<T> {
+  for (let left = mostKeys - 1; ; left--) {
+    try {
+      return await send(nextKey())
+    } catch (failure) {
+      if (!left || buildUploadDiagnostic(failure).cloudCode !== 'FileAlreadyExists') throw failure
+    }
   }
 }
 

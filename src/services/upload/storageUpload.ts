@@ -3,7 +3,7 @@ import { toText, type Id } from '@/services/values/fields'
 import { readFile } from '@/shell/files'
 import { uploadApi } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
-import { extensionFor, objectKeyFor, uploadDateParts, type FileKind } from './objectKey'
+import { extensionFor, objectKeyFor, sendUnderFreeKey, uploadDateParts, type FileKind } from './objectKey'
 import { storageRefusal } from './storageAnswer'
 import { uploadFileWithTimeout } from './transfer'
 
@@ -39,32 +39,34 @@ export async function uploadToStorage(path: string, options: StorageUploadOption
     })
   }
 
-  const key = objectKeyFor(path, data?.dir || dir, userId, kind)
-  const context: UploadContext = {
-    stage: 'upload.transfer',
-    endpoint: host,
-    method: 'POST',
-    objectKey: key,
-    storageHost: host.replace(/^https?:\/\//i, ''),
+  async function send(key: string): Promise<string> {
+    const context: UploadContext = {
+      stage: 'upload.transfer',
+      endpoint: host,
+      method: 'POST',
+      objectKey: key,
+      storageHost: host.replace(/^https?:\/\//i, ''),
+    }
+    const formData = {
+      key,
+      policy: policy!,
+      OSSAccessKeyId: accessid!,
+      success_action_status: '200',
+      signature: signature!,
+    }
+    const answer = await uploadFileWithTimeout(
+      { url: host, filePath: toFileUrl(path), name: 'file', formData, timeout, onProgress },
+      context,
+      timeoutMessage,
+    )
+    // A network's sign-in page comes with the same status; the storage says nothing more.
+    if (answer.statusCode !== 200 || toText(answer.data).trim()) {
+      const refusal = storageRefusal(answer, () => `${mediaName}上传失败，请重试`)
+      throw wrapUploadError(refusal, { ...context, source: 'oss' })
+    }
+    return `${host}/${key}`
   }
-  const formData = {
-    key,
-    policy,
-    OSSAccessKeyId: accessid,
-    success_action_status: '200',
-    signature,
-  }
-  const answer = await uploadFileWithTimeout(
-    { url: host, filePath: toFileUrl(path), name: 'file', formData, timeout, onProgress },
-    context,
-    timeoutMessage,
-  )
-  // A network's sign-in page comes with the same status; the storage says nothing more.
-  if (answer.statusCode !== 200 || toText(answer.data).trim()) {
-    const refusal = storageRefusal(answer, () => `${mediaName}上传失败，请重试`)
-    throw wrapUploadError(refusal, { ...context, source: 'oss' })
-  }
-  return `${host}/${key}`
+  return sendUnderFreeKey(() => objectKeyFor(path, data?.dir || dir, userId, kind), send)
 }
 
 /** Paths of picked and saved files don't always tell what they lead to; the files do. */

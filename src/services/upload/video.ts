@@ -2,7 +2,7 @@ import { isRemoteUrl } from '@/services/media/localPaths'
 import { getFileSize, type PickedVideo } from '@/services/mediaPicker'
 import type { Id } from '@/services/values/fields'
 import { multipartUploadVideo } from './multipart'
-import { objectKeyFor, uploadDateParts } from './objectKey'
+import { objectKeyFor, sendUnderFreeKey, uploadDateParts } from './objectKey'
 import { uploadToStorage } from './storageUpload'
 import { waitForTranscode } from './transcode'
 
@@ -42,13 +42,17 @@ export async function uploadVideo(
   const report = (share: number) => onProgress?.(Math.floor(share * arrived))
   let url: string
   if (fileSize > largestForm) {
-    url = await multipartUploadVideo({
-      filePath: path,
-      fileSize,
-      objectKey: objectKeyFor(path, `${dir}${userId}/${uploadDateParts().day}/`, userId, kind),
-      onProgress: (uploaded, total) => report(uploaded / total),
-      signal,
-    })
+    url = await sendUnderFreeKey(
+      () => objectKeyFor(path, `${dir}${userId}/${uploadDateParts().day}/`, userId, kind),
+      (objectKey) =>
+        multipartUploadVideo({
+          filePath: path,
+          fileSize,
+          objectKey,
+          onProgress: (uploaded, total) => report(uploaded / total),
+          signal,
+        }),
+    )
   } else {
     url = await uploadToStorage(path, {
       ...kind,
