@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { requestClient } from '@/services/request/client'
+import { requestClient, type ApiResult } from '@/services/request/client'
+import { ApiError, NetworkError } from '@/services/request/errors'
+import type { ServerPage } from '@/services/request/pages'
+import { formatLocalTime } from '@/services/values/dates'
 import { ShellError } from '@/shell/errors'
-import { on } from '@/shell/events'
 import { uploadFile } from '@/shell/upload'
-import { privateMapApi } from './api'
+import { privateMapApi, type PrivateContact } from './api'
 
 vi.mock('@/shell/upload', () => ({ uploadFile: vi.fn() }))
 const upload = vi.mocked(uploadFile)
@@ -19,16 +21,32 @@ test.each([0, -3, 2.5, 'x'])('removes no share record %s', async (id) => {
   expect(send).not.toHaveBeenCalled()
 })
 
-test('tells the lists of an edited contact, but not of a refused one', async () => {
-  const told = vi.fn()
-  const stop = on('connectMy:updateItem', told)
-  const post = vi.spyOn(requestClient, 'post').mockRejectedValueOnce(new Error('no'))
-  await expect(privateMapApi.edit({ id: 3, name: '甲' })).rejects.toThrow()
-  expect(told).not.toHaveBeenCalled()
-  post.mockResolvedValueOnce({} as never)
-  await privateMapApi.edit({ id: 3, name: '甲' })
-  expect(told.mock.calls).toEqual([[{ id: 3, name: '甲' }]])
-  stop()
+const lost = () => Promise.reject(new NetworkError())
+const listed = (row: PrivateContact) =>
+  ({ data: { data: [row] }, response: answer('') }) as unknown as ApiResult<ServerPage<PrivateContact>>
+
+test.each<[string, PrivateContact, PrivateContact, number]>([
+  ['by the cover that was drawn for it', { share_cover: 'https://a/1.png' }, { share_cover: 'https://b/1.png?x' }, 1],
+  ['not by one with another cover', { share_cover: 'https://a/2.png' }, { share_cover: 'https://a/1.png' }, 2],
+  ['by its time', {}, { created_at: formatLocalTime(new Date()) }, 1],
+  ['not by one from before', {}, { created_at: '2020-01-01 10:00:00' }, 2],
+])('knows an added contact again whose answer was lost: %s', async (_, fields, row, sendings) => {
+  const sent = { name: '周敏', contact_number: '13900000004', ...fields }
+  const post = vi.spyOn(requestClient, 'post').mockReset().mockImplementation(lost)
+  const get = vi.spyOn(requestClient, 'get').mockReset().mockImplementationOnce(lost)
+  await expect(privateMapApi.add(sent)).rejects.toThrow()
+  get.mockResolvedValue(listed({ ...sent, ...row }))
+  post.mockResolvedValue({} as never)
+  await privateMapApi.add(sent)
+  expect(post).toHaveBeenCalledTimes(sendings)
+})
+
+test('takes a contact for deleted that the server no longer knows', async () => {
+  vi.spyOn(requestClient, 'delete').mockImplementation(lost)
+  const get = vi.spyOn(requestClient, 'get').mockRejectedValue(new ApiError('该人脉不存在或已删除', { code: 400 }))
+  await privateMapApi.remove([4])
+  get.mockReset().mockResolvedValue({} as never)
+  await expect(privateMapApi.remove([4])).rejects.toThrow()
 })
 
 test('reads the picture of a card', async () => {

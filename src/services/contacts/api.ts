@@ -1,9 +1,17 @@
+import { fileName } from '@/services/feed/ownRecords'
 import { apiPath } from '@/services/request/apiPath'
-import { apiBaseUrl, requestClient, type QueryParams } from '@/services/request/client'
-import { isLost, unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
-import type { ServerPage } from '@/services/request/pages'
-import { entriesOf, type Fields, type Id, type Numeric } from '@/services/values/fields'
-import { emit } from '@/shell/events'
+import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
+import {
+  isLost,
+  isMadeSince,
+  sentOnce,
+  unlessDone,
+  unlessGone,
+  warnOfRepeat,
+  type SendingTime,
+} from '@/services/request/lostAnswer'
+import { toPage, type ServerPage } from '@/services/request/pages'
+import { entriesOf, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 import type { ContactRecord } from './records'
 import type { ImportOptions } from './uploads'
@@ -31,6 +39,7 @@ export type PrivateContact = ContactRecord &
     pu_tags: (Id | { tag_id: Id; tag_name: string })[]
     share_cover: string
     share_cover_version: string
+    created_at: string
   }>
 
 /** Fields of a contact, but "mobile" for its number; "未识别" stands for what could not be read. */
@@ -64,6 +73,24 @@ const tagList = (tag_name = '') =>
 const hasTag = async (isMeant: (tag: PrivateContactTag) => boolean) =>
   entriesOf((await tagList()).data).some(isMeant)
 
+/** A form draws a cover for each contact that it adds, which no other has. */
+async function findContact(sent: PrivateContact, began: SendingTime): Promise<ApiResult | undefined> {
+  const { name, contact_number, latitude: lat, longitude: lng, share_cover } = sent
+  const answer = await privateMapApi.list({ page: 1, limit: 100, keyword: name, lat, lng })
+  const isSent = (own: PrivateContact) =>
+    share_cover
+      ? fileName(own.share_cover) === fileName(share_cover)
+      : own.name === name &&
+        toText(own.contact_number) === toText(contact_number) &&
+        isMadeSince(began, answer, own.created_at)
+  return toPage<PrivateContact>(answer.data).items.some(isSent) ? { ...answer, message: '' } : undefined
+}
+
+const addContact = sentOnce(
+  (contact: PrivateContact) => requestClient.post('/user/private/map/add', contact),
+  findContact,
+)
+
 /** The member's own book of contacts. */
 export const privateMapApi = {
   list: (params: QueryParams = {}) =>
@@ -79,15 +106,16 @@ export const privateMapApi = {
     return requestClient.delete(apiPath`/user/private/map/share/${number}`)
   },
 
-  add: (contact: PrivateContact) => requestClient.post('/user/private/map/add', contact),
+  add: addContact,
 
-  async edit(contact: PrivateContact & { id: Id }) {
-    const result = await requestClient.post(apiPath`/user/private/map/edit/${contact.id}`, contact)
-    emit('connectMy:updateItem', { ...contact })
-    return result
-  },
+  /** Takes the whole contact; `editContact` changes some of it. */
+  edit: async (contact: PrivateContact & { id: Id }) =>
+    requestClient.post(apiPath`/user/private/map/edit/${contact.id}`, contact),
 
-  remove: (ids: Id[]) => requestClient.delete('/user/private/map/batch/delete', { ids }),
+  remove: (ids: Id[]) =>
+    requestClient
+      .delete('/user/private/map/batch/delete', { ids })
+      .catch((error) => Promise.all(ids.map((id) => unlessGone(error, () => privateMapApi.detail(id))))),
 
   /** Reads a pasted text, or the picture of a business card. */
   async recognize(source: { text: string } | { img: string }): Promise<{ data: RecognizedContact }> {

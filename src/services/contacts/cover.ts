@@ -5,9 +5,9 @@ import { saveBase64Image } from '@/services/media/base64Image'
 import { currentMemberId } from '@/services/profile/memberId'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
 import { uploadCardImage } from '@/services/upload/storageUpload'
-import { toText, type Id } from '@/services/values/fields'
-import { privateMapApi, type PrivateContact } from './api'
-import { toWrittenContact } from './written'
+import { toText } from '@/services/values/fields'
+import type { PrivateContact } from './api'
+import { editContact } from './edit'
 
 /** The picture of a contact by which the contact is handed on. */
 
@@ -50,33 +50,30 @@ export async function uploadShareCover({ path, contact, onUploaded }: DrawnCover
   })
   const url = await atStage('cover.upload', () => uploadCardImage(file, memberId))
   onUploaded?.(url)
-  const whole = await atStage('cover.load', () => readWhole(id))
-  // Whoever edited the contact meanwhile has drawn a newer one.
-  if (toText(whole.share_cover) !== toText(contact.share_cover)) return toText(whole.share_cover)
-  const covered = { ...toWrittenContact(whole), ...shareCoverFields(url), id }
-  await atStage('cover.save', () => privateMapApi.edit(covered))
-  return url
-}
-
-/** Saving replaces the whole contact, so half of one would wipe the rest. */
-async function readWhole(id: Id): Promise<PrivateContact> {
-  const { data } = await privateMapApi.detail(id)
-  if (toText(data?.name).trim()) return data
-  throw new Error('联系人详情不完整，未保存封面，请稍后重试')
-}
-
-async function atStage<T>(stage: CoverStage, step: () => Promise<T>): Promise<T> {
-  try {
-    return await step()
-  } catch (cause) {
-    const diagnostic = buildUploadDiagnostic(cause)
-    const { stage: uploadStage, source, httpStatus, code, cloudCode, requestId } = diagnostic
-    // A failing server may tell its query, which is nobody's business.
-    const message = diagnostic.message.replace(/\s*\(SQL:.*$/s, '')
-    const failure = { stage, uploadStage, source, httpStatus, code, cloudCode, requestId, message }
-    console.error(`[contact-cover.failure] ${redactJson(failure)}`)
-    throw new ShareCoverError(message, stage, { cause })
+  let stage: CoverStage = 'cover.load'
+  let kept = url
+  function changesTo(newest: PrivateContact): PrivateContact | undefined {
+    stage = 'cover.save'
+    if (toText(newest.share_cover) === toText(contact.share_cover)) return shareCoverFields(url)
+    // Whoever edited the contact meanwhile has drawn a newer one.
+    kept = toText(newest.share_cover)
+    return undefined
   }
+  const incompleteText = '联系人详情不完整，未保存封面，请稍后重试'
+  await editContact({ id, changesTo, incompleteText }).catch((error) => fail(stage, error))
+  return kept
+}
+
+const atStage = <T>(stage: CoverStage, step: () => Promise<T>): Promise<T> => step().catch((error) => fail(stage, error))
+
+function fail(stage: CoverStage, cause: unknown): never {
+  const diagnostic = buildUploadDiagnostic(cause)
+  const { stage: uploadStage, source, httpStatus, code, cloudCode, requestId } = diagnostic
+  // A failing server may tell its query, which is nobody's business.
+  const message = diagnostic.message.replace(/\s*\(SQL:.*$/s, '')
+  const failure = { stage, uploadStage, source, httpStatus, code, cloudCode, requestId, message }
+  console.error(`[contact-cover.failure] ${redactJson(failure)}`)
+  throw new ShareCoverError(message, stage, { cause })
 }
 
 const stageTexts: Partial<Record<CoverStage, string>> = {

@@ -13,5 +13,5 @@ export async function saveProfile(changes: ProfilePayload, { id }: UserProfile):
     return profilePayload(data ?? {})
   }
   const send = (profile: ProfilePayload) => profileApi.updateProfile(sentFields(profile))
-  await saveChanges({ key: 'profile', read, send }, changes)
+  await saveChanges({ key: 'profile', read, send }, () => changes)
 }

@@ -30,7 +30,7 @@ beforeEach(() => {
 })
 
 it('lets changes of one phone wait for each other, so that none is undone', async () => {
-  await Promise.all([saveChanges(contact, { name: '周敏' }), saveChanges(contact, { city: '深圳市' })])
+  await Promise.all([saveChanges(contact, () => ({ name: '周敏' })), saveChanges(contact, () => ({ city: '深圳市' }))])
   expect(stored).toEqual({ name: '周敏', city: '深圳市' })
 })
 
@@ -45,6 +45,6 @@ it.each([
     stored = { ...stored, ...now }
     throw lost
   })
-  const outcome = saveChanges(contact, changes)
+  const outcome = saveChanges(contact, () => changes)
   await (isSaved ? expect(outcome).resolves.toMatchObject(changes) : expect(outcome).rejects.toBe(lost))
 })

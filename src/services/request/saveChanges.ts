@@ -30,12 +30,18 @@ interface WholeRecord<R> {
 }
 
 /**
- * Saves changes, and answers the record that has them. After a failure it is read again: where the changed fields are
- * no longer as before, it was saved, whatever the server has made of them or another phone has put there since.
+ * Saves what is to be changed of the newest record, and answers the record that has it; nothing when there is nothing to
+ * change. After a failure it is read again: where the changed fields are no longer as before, it was saved, whatever the
+ * server has made of them or another phone has put there since.
  */
-export const saveChanges = <R extends object>({ key, read, send }: WholeRecord<R>, changes: Partial<R>): Promise<R> =>
+export const saveChanges = <R extends object>(
+  { key, read, send }: WholeRecord<R>,
+  changesTo: (newest: R) => Partial<R> | undefined,
+): Promise<R | undefined> =>
   inTurn(key, async () => {
     const newest = await read()
+    const changes = changesTo(newest)
+    if (!changes) return undefined
     const record = { ...newest, ...changes }
     const sent = Object.keys(changedFields(newest, record))
     const isSaved = async () => {

@@ -36,8 +36,17 @@ export async function storedContact(
     storeAll(form.product_imgs),
   ])
   const contact = { ...contactOf(form), icon, environment_imgs, product_imgs }
+
+  /** The same contact keeps its cover, by which it is known when it is sent again. */
+  async function storeCover(): Promise<string> {
+    const shown = JSON.stringify(contactPoster(contact))
+    const url = uploaded.get(shown) ?? (await uploadCover(contact))
+    uploaded.set(shown, url)
+    return url
+  }
+
   // The cover of before may show another name and number: none is better.
-  return { ...contact, ...shareCoverFields(await uploadCover(contact).catch(() => '')) }
+  return { ...contact, ...shareCoverFields(await storeCover().catch(() => '')) }
 }
 
 async function uploadCover(contact: PrivateContact): Promise<string> {

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { privateMapApi } from '@/services/contacts/api'
 import { failureText } from '@/services/feedback/feedback'
 import { formOf } from './contactForm'
@@ -9,9 +9,9 @@ export function useContactForm(id: string | undefined) {
   const form = ref(formOf())
   const isReady = ref(!id)
   const failure = ref('')
-  const textOf = () => JSON.stringify(form.value)
-  const begun = ref(textOf())
-  const isChanged = computed(() => textOf() !== begun.value)
+  /** The contact as it was read; empty for a new one. */
+  const begun = shallowRef(formOf())
+  const isChanged = computed(() => JSON.stringify(form.value) !== JSON.stringify(begun.value))
 
   async function load(): Promise<void> {
     if (!id) return
@@ -20,12 +20,12 @@ export function useContactForm(id: string | undefined) {
     try {
       const { data } = await privateMapApi.detail(id)
       form.value = formOf(data)
-      begun.value = textOf()
+      begun.value = formOf(data)
       isReady.value = true
     } catch (error) {
       failure.value = failureText(error, '人脉资料加载失败，请重试')
     }
   }
 
-  return { form, isReady, isChanged, failure, load }
+  return { form, begun, isReady, isChanged, failure, load }
 }

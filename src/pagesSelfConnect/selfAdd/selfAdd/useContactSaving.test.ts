@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import { drawUserCard } from '@/services/card/poster'
 import { feedback } from '@/services/feedback/feedback'
-import { serverWith } from '@/services/request/testing'
+import { answerLost, serverWith } from '@/services/request/testing'
 import { uploadProfileImage } from '@/services/upload/storageUpload'
 import { sendRequest } from '@/shell/http'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
@@ -22,6 +22,8 @@ const cover = { share_cover: 'https://a/cover.png', share_cover_version: '009' }
 
 const add = vi.fn<(body: unknown) => unknown>()
 const edit = vi.fn<(body: unknown) => unknown>()
+const detail = vi.fn<() => unknown>()
+let book: object[]
 let tell: MockInstance<typeof feedback.toast>
 let page: ReturnType<typeof useContactForm> & ReturnType<typeof useContactSaving>
 
@@ -31,13 +33,16 @@ beforeEach(() => {
   tell = vi.spyOn(feedback, 'toast')
   add.mockReset().mockReturnValue({ message: '添加成功' })
   edit.mockReset().mockReturnValue({ message: '编辑成功' })
+  detail.mockReset().mockReturnValue({ data: old })
+  book = []
   vi.mocked(drawUserCard).mockReset().mockResolvedValue('cover')
   vi.mocked(uploadProfileImage).mockReset().mockImplementation(async (path) =>
     path.startsWith('https:') ? path : `https://a/${path}.png`,
   )
   vi.mocked(sendRequest).mockImplementation(
     serverWith({
-      '/user/private/map/detail/4': () => ({ data: old }),
+      '/user/private/map/detail/4': () => detail(),
+      '/user/private/map/list': () => ({ data: { data: book } }),
       '/user/private/map/add': ({ data }) => add(data),
       '/user/private/map/edit/4': ({ data }) => edit(data),
     }),
@@ -48,7 +53,7 @@ async function openForm(id?: string, pages = {}): Promise<void> {
   const form = {
     setup() {
       const loaded = useContactForm(id)
-      page = { ...loaded, ...useContactSaving(loaded.form, id) }
+      page = { ...loaded, ...useContactSaving(loaded, id) }
       void loaded.load()
       return () => null
     },
@@ -70,6 +75,36 @@ it('adds a contact once, however often it is asked to, and shows it in the searc
     query: { contactName: '"周敏"', lat: '22.5', lng: '113.9' },
   })
   expect(tell).toHaveBeenCalledExactlyOnceWith('添加成功')
+})
+
+it('adds no contact anew that has arrived, though nobody could tell at first', async () => {
+  await openForm(undefined, { [search]: () => null })
+  add.mockReturnValue(answerLost())
+  let uploads = 0
+  vi.mocked(uploadProfileImage).mockImplementation(async () => `https://a/${++uploads}.png`)
+  await page.save()
+  expect(tell).toHaveBeenCalledExactlyOnceWith('请求失败')
+  book = [{ ...contact, share_cover: 'https://a/1.png' }]
+  await page.save()
+  expect(add).toHaveBeenCalledOnce()
+  expect(topPage()?.route).toBe(search)
+})
+
+it('undoes nothing that another phone has saved of the contact since', async () => {
+  await openForm('4')
+  detail.mockReturnValue({ data: { ...old, remark: '同学', latitude: '22.6' } })
+  page.form.value.scope = '茶叶'
+  await page.save()
+  expect(edit).toHaveBeenCalledWith(
+    expect.objectContaining({ scope: '茶叶', remark: '同学', latitude: '22.6', ...cover }),
+  )
+})
+
+it('keeps no cover that shows what another phone has changed', async () => {
+  await openForm('4')
+  detail.mockReturnValue({ data: { ...old, name: '周晓敏' } })
+  await page.save()
+  expect(edit).toHaveBeenCalledWith(expect.objectContaining({ name: '周晓敏', share_cover: '' }))
 })
 
 it('only looks for the search again when that did not open', async () => {

@@ -1,18 +1,25 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useOwnExit } from '@/composables/useOwnExit'
 import { privateMapApi, type PrivateContact } from '@/services/contacts/api'
+import { shareCoverFields } from '@/services/contacts/cover'
+import { contactChanges, editContact } from '@/services/contacts/edit'
+import { contactPoster } from '@/services/contacts/written'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import { emit } from '@/shell/events'
-import { faultsOf, type ContactForm } from './contactForm'
+import { contactOf, faultsOf } from './contactForm'
 import { mark } from './mark'
 import { storedContact } from './storedContact'
+import type { useContactForm } from './useContactForm'
 
 const readingTime = 2000
 
 /** Adds the contact, or saves the one with the given id, and leads on from there. */
-export function useContactSaving(form: Ref<ContactForm>, id: string | undefined) {
+export function useContactSaving(
+  { form, begun }: Pick<ReturnType<typeof useContactForm>, 'form' | 'begun'>,
+  id: string | undefined,
+) {
   const isSaving = ref(false)
   /** Shown for a moment before the page closes by itself. */
   const savedText = ref('')
@@ -39,7 +46,7 @@ export function useContactSaving(form: Ref<ContactForm>, id: string | undefined)
     try {
       const message = await feedback.withLoading('正在保存', async () => {
         const contact = await storedContact(form.value, uploaded)
-        return id ? edit({ ...contact, id }) : add(contact)
+        return id ? edit(id, contact) : add(contact)
       })
       if (id) void leaveWith(message)
       else await openSearch(message)
@@ -48,8 +55,13 @@ export function useContactSaving(form: Ref<ContactForm>, id: string | undefined)
     }
   }
 
-  async function edit(contact: PrivateContact & { id: string }): Promise<string> {
-    const { message } = await privateMapApi.edit(contact).catch(named('编辑失败'))
+  async function edit(id: string, contact: PrivateContact): Promise<string> {
+    const changes = contactChanges(contactOf(begun.value), contact)
+    const shown = (record: PrivateContact) => JSON.stringify(contactPoster(record))
+    // A cover without what another phone has changed since is worse than none.
+    const changesTo = (newest: PrivateContact) =>
+      shown({ ...newest, ...changes }) === shown(contact) ? changes : { ...changes, ...shareCoverFields('') }
+    const message = await editContact({ id, changesTo }).catch(named('编辑失败'))
     mark('.handleEdit', '添加私有人脉-编辑成功')
     return message || '保存成功'
   }
