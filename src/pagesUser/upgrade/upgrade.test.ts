@@ -1,6 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { activityApi } from '@/services/activities/api'
+import { feedback } from '@/services/feedback/feedback'
 import { levelApi, type LevelCombo } from '@/services/membership/api'
+import { notePayment } from '@/services/membership/openPayments'
 import { userApi } from '@/services/profile/userApi'
 import type { ApiResult } from '@/services/request/client'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
@@ -134,5 +137,30 @@ it('shows the new level after its payment', async () => {
   ownLevel(4)
   await backPage()
   await flushPromises()
+  expect(page.text()).toContain('4级权益')
+})
+
+it('says that a payment is on its way, asks before it takes another order, and shows what it brings', async () => {
+  localStorage.clear()
+  const status = (pay_status: string) => vi.spyOn(activityApi, 'checkPay').mockResolvedValue(answer({ pay_status }))
+  status('no_pay')
+  notePayment(5, 'weixin')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { page, press } = await open()
+  expect(page.text()).toContain('支付确认中')
+
+  const ask = vi.spyOn(feedback, 'confirm').mockResolvedValueOnce(false)
+  await press('购买')
+  expect([ask.mock.calls.length, vi.mocked(levelApi.pay).mock.calls.length]).toEqual([1, 0])
+  ask.mockResolvedValueOnce(true)
+  await press('购买')
+  expect(levelApi.pay).toHaveBeenCalledOnce()
+
+  await backPage()
+  status('success')
+  ownLevel(4)
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  expect(page.text()).not.toContain('支付确认中')
   expect(page.text()).toContain('4级权益')
 })

@@ -9,6 +9,9 @@ import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
 import type { ActivityApplication, ActivityRecord } from './records'
 
+/** The ways to pay online. */
+export type PayType = 'weixin' | 'ali'
+
 interface SignUp {
   content_id: Id
   name: string
@@ -52,9 +55,10 @@ export const activityApi = {
   offlinePay: (order: { order_id: Id; pay_account: string; offline_pay_img: string }) =>
     requestClient.post('/pay/offline', order),
   /** Answers what the payment call needs. */
-  onlinePay: (order: { order_id: Id; pay_type: 'weixin' | 'ali'; client_type: 'app' }) =>
+  onlinePay: (order: { order_id: Id; pay_type: PayType; client_type: 'app' }) =>
     requestClient.post('/pay/online', order),
-  checkPay: (order: { order_id: Id; pay_type: 'weixin' | 'ali' }) =>
+  /** A transfer from a bank has no type. */
+  checkPay: (order: { order_id: Id; pay_type?: PayType }) =>
     requestClient.post<Fields<{ pay_status: string }>>('/pay/check', order),
   sign: (body: { content_id: Id }) => requestClient.post('/activity/apply/share/sign', body),
   createLottery: (body: { activity_id: Id }) =>

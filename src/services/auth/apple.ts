@@ -1,8 +1,8 @@
 import { failureText } from '@/services/feedback/feedback'
+import { untilBack } from '@/services/untilBack'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { accountSignInService } from '@/shell/host/signIn'
 import { callWithTimeout } from './univerify'
-import { untilBack } from './untilBack'
 
 export interface AppleCredential {
   user: string

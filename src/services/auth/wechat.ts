@@ -1,7 +1,7 @@
+import { untilBack } from '@/services/untilBack'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { accountSignInService } from '@/shell/host/signIn'
-import { untilBack } from './untilBack'
 
 export interface WechatCredential {
   code: string

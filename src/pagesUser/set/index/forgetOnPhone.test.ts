@@ -14,6 +14,7 @@ it('removes what names the member, and nothing of the phone, of guests and of ot
     'notification:notices:7',
     'relationship:friend-requests-viewed:7',
     'tv:content-comment-draft:v1:7:12:root',
+    'tv:open-payments:v1:7',
   ]
   const kept = [
     'im:draft:tavlo_77:single_tavlo_7_tavlo_77',

@@ -1,11 +1,9 @@
-import { activityApi } from '@/services/activities/api'
-import { withTimeout } from '@/services/timeLimit'
+import type { PayType } from '@/services/activities/api'
+import { readPayStatus } from '@/services/activities/payStatus'
 import type { Id } from '@/services/values/fields'
-import type { PayType } from './methods'
 
 const mostChecks = 10
 const pause = 1000
-const longestCheck = 3000
 
 /**
  * Asks the server whether it has heard of a payment that the phone reports: the payment company tells it on its own
@@ -15,9 +13,8 @@ export async function isConfirmed(order_id: Id, pay_type: PayType, isAwaited: ()
   for (let count = 0; count < mostChecks; count++) {
     await new Promise((resolve) => setTimeout(resolve, pause))
     if (!isAwaited()) return false
-    const check = () => activityApi.checkPay({ order_id, pay_type })
-    const answer = await withTimeout(check, '支付结果查询超时', longestCheck).catch(() => undefined)
-    if (answer?.data?.pay_status === 'success') return true
+    const status = await readPayStatus({ order_id, pay_type }).catch(() => '')
+    if (status === 'success') return true
   }
   return false
 }

@@ -1,4 +1,5 @@
-import { activityApi } from '@/services/activities/api'
+import { activityApi, type PayType } from '@/services/activities/api'
+import { notePayment, readMembershipStatus } from '@/services/membership/openPayments'
 import { buildUrl } from '@/services/navigation'
 import { firstPresent, toText, type Id } from '@/services/values/fields'
 import type { PageQuery } from '@/shell/pages/types'
@@ -7,19 +8,23 @@ export interface PaymentOrder {
   id: Id
   amount: string
   created_at: string
+  /** "no_pay", "pay_wait_audit", "success" or "closed"; empty when the server doesn't tell. */
+  status: string
   /** The activity that is paid for. */
   contentId?: Id
   /** Shows what is paid for; empty when that is unknown. */
   detailUrl: string
 }
 
-interface PaymentKind {
+export interface PaymentKind {
   /** Finds the order that the page's address names. */
   read(query: PageQuery): Promise<PaymentOrder>
   detailText: string
   paidText: string
   /** Shows transfers that wait for their review. */
   reviewUrl: string
+  /** Keeps on the phone that a payment begins, where no call lists the orders. The answer takes that back. */
+  note?(order_id: Id, pay_type?: PayType): () => void
 }
 
 const upgradeUrl = '/pagesUser/upgrade/upgrade'
@@ -36,6 +41,7 @@ export const paymentKinds: Readonly<Record<string, PaymentKind>> = {
         id: order.id,
         amount: toText(firstPresent(order.pay_price, pay_price)),
         created_at: toText(created_at),
+        status: toText(order.pay_status),
         contentId,
         detailUrl: contentId ? buildUrl('/pagesContacts/index/activity/activityDetail', { id: contentId }) : '',
       }
@@ -48,10 +54,12 @@ export const paymentKinds: Readonly<Record<string, PaymentKind>> = {
   combo: {
     async read({ order_id, created_at, pay_price = '' }) {
       if (!order_id || !created_at) throw new Error('缺少套餐订单参数')
-      return { id: order_id, amount: pay_price, created_at, detailUrl: upgradeUrl }
+      const status = await readMembershipStatus(order_id).catch(() => '')
+      return { id: order_id, amount: pay_price, created_at, status, detailUrl: upgradeUrl }
     },
     detailText: '套餐详情',
     paidText: '支付成功!',
     reviewUrl: upgradeUrl,
+    note: notePayment,
   },
 }

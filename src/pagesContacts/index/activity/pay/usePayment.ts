@@ -1,108 +1,74 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useBusy } from '@/composables/useBusy'
-import { activityApi } from '@/services/activities/api'
-import { failureText, feedback } from '@/services/feedback/feedback'
-import { leaveIfOnTop, navigation } from '@/services/navigation'
+import { activityApi, type PayType } from '@/services/activities/api'
+import { feedback } from '@/services/feedback/feedback'
+import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { UnansweredError, untilBack } from '@/services/untilBack'
 import type { Id } from '@/services/values/fields'
-import { emit } from '@/shell/events'
 import { paymentService } from '@/shell/host/payment'
-import { onBackPressed, onShow, onUnload, usePage } from '@/shell/pages/page'
-import { topPage } from '@/shell/pages/stack'
+import { onBackPressed, usePage } from '@/shell/pages/page'
 import { isConfirmed } from './confirmation'
-import { paymentKinds, type PaymentOrder } from './kinds'
-import { onlineMethods, type OnlineMethod, type PayType } from './methods'
-import { useTimeToPay } from './useTimeToPay'
+import { paymentKinds } from './kinds'
+import { onlineMethods, type OnlineMethod } from './methods'
+import { useOrder } from './useOrder'
 
-/** The order that the page's address names, and its payment. */
+/** Pays for the order that the page's address names. */
 export function usePayment() {
-  const page = usePage()
-  const kind = paymentKinds[page.query.type || 'activity']
-  const order = shallowRef<PaymentOrder>()
-  /** Why there is nothing to pay. */
-  const failure = ref('')
-  const time = useTimeToPay()
+  const kind = paymentKinds[usePage().query.type || 'activity']
+  const { settle, unlessSettled, isOver, ...shown } = useOrder(kind)
+  const { order } = shown
 
   const { isBusy: isPaying, run } = useBusy()
   const isChecking = ref(false)
   /** The phone has reported a payment of which the server knows nothing yet. */
   const isDelayed = ref(false)
-  let isGone = false
-  /** Leads on from an order that is settled. */
-  let exit: (() => Promise<void>) | undefined
-
-  async function load(): Promise<void> {
-    if (!kind) return
-    failure.value = ''
-    try {
-      const read = await kind.read(page.query)
-      if (isGone) return
-      order.value = read
-      time.start(read.created_at)
-    } catch (error) {
-      failure.value = failureText(error, '支付信息加载失败')
-    }
-  }
 
   async function payOnline(method: OnlineMethod): Promise<void> {
     const { payType, provider } = onlineMethods[method]
     const order_id = order.value!.id
     let orderInfo: unknown
     const isSent = await run(async () => {
-      orderInfo = (await activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })).data
+      const sent = activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })
+      orderInfo = (await sent.catch((error) => unlessSettled(error)))?.data
     }, '支付失败，请重试')
     // Whoever has left meanwhile doesn't want to pay any more.
-    if (!isSent || isGone) return
-    const isReported = await run(async () => (await paymentService()).pay({ provider, orderInfo }), '已取消')
-    if (isReported && !isGone) await confirm(order_id, payType)
+    if (!isSent || isOver()) return
+    const forget = kind!.note?.(order_id, payType)
+    const pay = async () => (await paymentService()).pay({ provider, orderInfo })
+    const isReported = await run(async () => {
+      await untilBack(pay, '已取消').catch(async (error) => {
+        // Where the payment app tells nothing, the server has to know.
+        if (!(error instanceof UnansweredError)) await unlessSettled(error, forget)
+      })
+    }, '已取消')
+    if (isReported && !isOver()) await confirm(order_id, payType)
   }
 
   async function confirm(order_id: Id, payType: PayType): Promise<void> {
     isChecking.value = true
-    const isPaid = await isConfirmed(order_id, payType, () => !isGone)
-    if (isGone) return
+    const isPaid = await isConfirmed(order_id, payType, () => !isOver())
     isChecking.value = false
-    isDelayed.value = !isPaid
-    if (!isPaid) return
-    feedback.toast(kind!.paidText, { icon: 'success' })
-    await leaveBy(openDetail)
+    if (isPaid) await settle('success')
+    else isDelayed.value = !isOver()
   }
 
-  /** Another page may cover this one by now, which then is left when it is shown again. */
-  async function leaveBy(way: () => Promise<void>): Promise<void> {
-    exit = way
-    if (topPage() === page) await way()
+  /** Takes what proves a transfer from the member's bank. */
+  async function payByTransfer(proof: { pay_account: string; offline_pay_img: string }): Promise<void> {
+    const order_id = order.value!.id
+    const forget = kind!.note?.(order_id)
+    try {
+      await activityApi.offlinePay({ order_id, ...proof }).catch((error) => unlessSettled(error, forget))
+    } catch (error) {
+      // Of an order that no call lists, the server doesn't always tell that a transfer has come.
+      if (forget) warnOfRepeat(error)
+      throw error
+    }
+    await settle('pay_wait_audit')
   }
 
-  async function openDetail(): Promise<void> {
-    const url = order.value?.detailUrl
-    await (url ? navigation.returnTo(url) : leaveIfOnTop(page))
-  }
+  useBackPressGuard(() => isChecking.value && !isOver())
+  onBackPressed(() => isChecking.value && !isOver() && feedback.toast('正在查询支付结果,请等待'))
 
-  /** Payments that the platform reviews are shown elsewhere. */
-  const openReview = () => leaveBy(() => navigation.replace(kind!.reviewUrl))
-
-  onShow(() => (exit ?? load)())
-  useBackPressGuard(() => isChecking.value)
-  onBackPressed(() => isChecking.value && feedback.toast('正在查询支付结果,请等待'))
-  onUnload(() => {
-    isGone = true
-    emit('updateActivity')
-    const id = order.value?.contentId
-    if (id) emit('content.updated', { id })
-  })
-
-  return {
-    detailText: kind?.detailText,
-    order,
-    failure,
-    time,
-    isPaying,
-    isChecking,
-    isDelayed,
-    load,
-    payOnline,
-    openDetail,
-    openReview,
-  }
+  return { ...shown, detailText: kind?.detailText, isPaying, isChecking, isDelayed, payOnline, payByTransfer }
 }
