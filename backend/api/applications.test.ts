@@ -157,6 +157,12 @@ it('has applications of 周嘉宁 in every state, each with its activity', async
   expect(tribes.total).toBe(2)
 })
 
+it('leaves 周嘉宁 the whole half hour to pay for what waits for that', async () => {
+  const [{ created_at }] = (await member.get('/activity/apply/list?status=4')).data.data
+  const { application } = await apply(titles.paid)
+  expect(created_at).toBe((await application()).created_at)
+})
+
 it('belongs to its member: nobody else reads or pays it', async () => {
   const { answer, order_id } = await apply(titles.paid)
   const other = await backend.as('abudu')

@@ -3,6 +3,7 @@ import type { Application } from '../application'
 import type { ActivityContent } from '../content'
 import { memberCalled, type Member } from '../member'
 import { awaitPayment } from '../signUp'
+import { timeText } from '../time'
 import type { World } from '../world'
 import type { Post, Standing } from './posts/post'
 
@@ -28,8 +29,9 @@ export function seedApplications(
   for (const [handle, state] of known) {
     const member = memberCalled(world, handle)
     const application = apply(world, content, member, state)
-    const { title, activity } = content
-    if (state === 'payment') awaitPayment(world, member, application, { title, pay_price: activity.price })
+    if (state !== 'payment') continue
+    application.created_at = timeText(world.now())
+    awaitPayment(world, member, application, { title: content.title, pay_price: content.activity.price })
   }
   const others = members.filter(
     ({ id, handle }) => !(handle in standing) && handle !== whoSeesAll && id !== content.user_id,
