@@ -2,23 +2,23 @@ import { randomUUID } from 'node:crypto'
 import type { CardDetail, IndependentCard } from '@/services/card/records'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { cardCoverIn, checkNotBlocked } from '../world/card'
+import { cardCoverIn } from '../world/card'
 import { saveMemberAsContact } from '../world/contact'
 import { visibleMobile, type Member } from '../world/member'
-import { answer, memberOf, memberWithId, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, reachableMember, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idIn } from './fields'
 import { companyRecord, identitiesOf, tagRecords, tiesOf, userRecord } from './records/member'
 
 /** Members' business cards; guests may look as well. */
 export function cardsApi(front: Backend): void {
   front.get('/user/card/info', (c) => {
-    const owner = cardOwner(c, idIn(c.req.query('u_key')))
+    const owner = reachableMember(c, idIn(c.req.query('u_key')))
     return answer(c, cardRecord(c.var.world, viewerOf(c), owner))
   })
 
   front.post('/user/card/generate-bind', async (c) => {
     const viewer = memberOf(c)
-    const owner = cardOwner(c, (await bodyOf(c)).user_id)
+    const owner = reachableMember(c, (await bodyOf(c)).user_id)
     if (owner.id === viewer.id) throw new Refusal('不能添加自己')
     saveMemberAsContact(c.var.world, viewer, owner)
     return answer(c, null, '生成成功')
@@ -55,7 +55,7 @@ function sharedCards(front: Backend): void {
     const { world } = c.var
     const share = world.cardShares.get(c.req.query('share_code') ?? '')
     if (!share) throw new Refusal('分享链接无效或已过期')
-    const owner = cardOwner(c, share.owner_id)
+    const owner = reachableMember(c, share.owner_id)
     const card = cardRecord(world, viewerOf(c), owner)
     const record: IndependentCard = {
       card: { ...card, mobile: owner.mobile, is_show_mobile: 1 },
@@ -66,17 +66,10 @@ function sharedCards(front: Backend): void {
   })
 }
 
-/** The member whose card is meant, unless they keep the viewer out. */
-export function cardOwner(c: Call, id: unknown): Member {
-  const owner = memberWithId(c, id)
-  checkNotBlocked(c.var.world, owner, viewerOf(c))
-  return owner
-}
-
 /** The member of the query; without an id the viewer, who can be a guest. */
 export function memberMeant(c: Call): Member | undefined {
   const { user_id } = c.req.query()
-  return user_id ? cardOwner(c, user_id) : viewerOf(c)
+  return user_id ? reachableMember(c, user_id) : viewerOf(c)
 }
 
 /** A number that the viewer may not see doesn't leave the server. */

@@ -7,7 +7,7 @@ import {
 } from '../world/certification'
 import { isFoundBy, type Member } from '../world/member'
 import { tellCertification } from '../world/news'
-import { answer, memberOf, memberWithId, type Backend } from './context'
+import { answer, memberOf, memberWithId, reachableMember, type Backend } from './context'
 import { bodyOf, idIn, pageOf, textsOf } from './fields'
 import { badgesOf, referralRecord } from './records/member'
 
@@ -48,7 +48,7 @@ function vouchingCalls(front: Backend): void {
 
   front.post('/user/prove/for', async (c) => {
     const referrer = memberOf(c)
-    const applicant = memberWithId(c, (await bodyOf(c)).user_id)
+    const applicant = reachableMember(c, (await bodyOf(c)).user_id)
     vouch(c.var.world, referrer, applicant)
     tellCertification(c.var.world, applicant)
     return answer(c, null, '引荐成功')

@@ -1,5 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { isShownIn } from '../world/block'
 import {
   chainOf,
   countRelations,
@@ -10,7 +11,7 @@ import {
 } from '../world/chain'
 import { isCertified, type Member } from '../world/member'
 import { friendshipOf } from '../world/relation'
-import { answer, memberOf, memberWithId, viewerOf, type Backend } from './context'
+import { answer, memberOf, reachableMember, viewerOf, type Backend } from './context'
 import { bodyOf, pageOf } from './fields'
 import { badgesOf, companyRecord, userRecord } from './records/member'
 
@@ -20,30 +21,32 @@ export function chainApi(front: Backend): void {
     front.get(`/link/list/${degree}/:id`, (c) => {
       const { world } = c.var
       const viewer = viewerOf(c)
-      const owner = memberWithId(c, c.req.param('id'))
+      const owner = reachableMember(c, c.req.param('id'))
       const people = isOpenTo(viewer, owner) ? peopleAround(world, owner, degree) : []
+      const shown = people.filter((person) => isShownIn(world, owner.id, person, viewer))
       return answer(
         c,
-        pageOf(c, people, (member) => chainRecord(world, viewer, member)),
+        pageOf(c, shown, (member) => chainRecord(world, viewer, member)),
       )
     })
   }
 
   front.get('/link/check/number/:id', (c) =>
-    answer(c, countRelations(chainOf(c.var.world, memberWithId(c, c.req.param('id'))))),
+    answer(c, countRelations(chainOf(c.var.world, reachableMember(c, c.req.param('id'))))),
   )
 
   front.get('/link/relationlist', (c) => {
-    const owner = memberWithId(c, c.req.query('user_id'))
+    const owner = reachableMember(c, c.req.query('user_id'))
     return answer(c, isOpenTo(viewerOf(c), owner) ? [branchRecord(chainOf(c.var.world, owner))] : [])
   })
 
   front.get('/link/one/list/:id', (c) => {
     const { world } = c.var
     const viewer = viewerOf(c)
-    const member = memberWithId(c, c.req.param('id'))
+    const member = reachableMember(c, c.req.param('id'))
     if (!isOpenTo(viewer, member)) return answer(c, [])
-    const child = pageOf(c, nextInChain(world, member, viewer), nodeRecord)
+    const next = nextInChain(world, member, viewer).filter((person) => isShownIn(world, member.id, person, viewer))
+    const child = pageOf(c, next, nodeRecord)
     return answer(c, [{ ...nodeRecord(member), child }])
   })
 

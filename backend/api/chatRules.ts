@@ -1,7 +1,7 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { allowanceOf, confirmChat, countChat, hasConfirmed } from '../world/allowance'
-import { isBlocked, setBlock, type Block, type BlockType } from '../world/block'
+import { isBlocked, isKeptAway, setBlock, type Block, type BlockType } from '../world/block'
 import type { Member } from '../world/member'
 import { answer, memberOf, memberWithId, type Backend, type Call } from './context'
 import { bodyOf, idIn, pageOf, textOf } from './fields'
@@ -52,8 +52,9 @@ function blockCalls(front: Backend): void {
     const isKey = !/^\d+$/.test(config_user_id)
     const viewer = memberOf(c)
     const named = otherMember(c, isKey ? idIn(config_user_id) : config_user_id)
-    const [owner, other] = isKey ? [named, viewer] : [viewer, named]
-    return answer(c, { value: isBlocked(c.var.world, owner, other, typeOf(type)) ? 2 : 1 })
+    const { world } = c.var
+    const isSet = isKey ? isKeptAway(world, named, viewer) : isBlocked(world, viewer, named, typeOf(type))
+    return answer(c, { value: isSet ? 2 : 1 })
   })
 
   front.post('/user/block/store', async (c) => {

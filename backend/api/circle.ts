@@ -19,7 +19,7 @@ export function circleApi(front: Backend): void {
 
   front.get('/user/list', (c) => {
     const { name = '' } = c.req.query()
-    const found = listedMembers(c.var.world).filter((member) => member.name.includes(name))
+    const found = listedMembers(c.var.world, viewerOf(c)).filter((member) => member.name.includes(name))
     return answer(
       c,
       pageOf(c, found, (member) => ({ ...userRecord(member), company: companyRecord(member.company) })),

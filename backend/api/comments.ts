@@ -1,7 +1,7 @@
 import { Refusal } from '../refusal'
-import { addComment, commentsOn, removeComment, toggleLike, type Comment } from '../world/content'
+import { addComment, commentsOn, removeComment, type Comment } from '../world/content'
 import { tellComment, tellCommentLike } from '../world/news'
-import { contentNamed } from './posts'
+import { changeLike, checkWriter, contentNamed } from './posts'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf } from './fields'
 import { canDelete, commentRecord } from './records/content'
@@ -26,6 +26,7 @@ export function commentsApi(front: Backend): void {
     if (body.reply_comment_id && answered?.content_id !== content.id) {
       throw new Refusal('该评论已删除')
     }
+    for (const written of answered ? [content, answered] : [content]) checkWriter(c, written)
     tellComment(c.var.world, addComment(c.var.world, member, content, text, answered))
     return answer(c, null, '评论成功')
   })
@@ -33,7 +34,7 @@ export function commentsApi(front: Backend): void {
   front.post('/content/comment/like/:id', (c) => {
     const member = memberOf(c)
     const comment = commentNamed(c)
-    toggleLike(comment, member)
+    changeLike(c, comment)
     tellCommentLike(c.var.world, member, comment)
     return answer(c)
   })

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { checkNotBlocked } from '../world/block'
 import type { Member } from '../world/member'
 import { validSession, type Session } from '../world/session'
 
@@ -34,6 +35,13 @@ export function memberOf(c: Call): Member {
 export function memberWithId(c: Call, id: unknown): Member {
   const member = c.var.world.members.get(id)
   if (!member) throw new Refusal('该用户不存在')
+  return member
+}
+
+/** The same, unless they keep the caller away. */
+export function reachableMember(c: Call, id: unknown): Member {
+  const member = memberWithId(c, id)
+  checkNotBlocked(c.var.world, member, viewerOf(c))
   return member
 }
 

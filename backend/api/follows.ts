@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { OfficialAccount } from '../world/account'
+import { checkNotBlocked, isShownIn } from '../world/block'
 import type { Member } from '../world/member'
 import { tellFollow } from '../world/news'
 import { followOf } from '../world/relation'
@@ -14,15 +15,18 @@ export function followsApi(front: Backend): void {
     const { world } = c.var
     const viewer = viewerOf(c)
     const { name = '', data_type, user_id } = c.req.query()
-    const owner = Number(user_id) || viewer?.id
+    const owner = Number(user_id) || (viewer?.id ?? 0)
     const user_type = c.req.query('user_type') === '2' ? 2 : 1
     const [own, other] =
       data_type === '2' ? (['to_id', 'from_id'] as const) : (['from_id', 'to_id'] as const)
     const others = user_type === 2 && other === 'to_id' ? world.accounts : world.members
+    const isOfAccount = user_type === 2 && own === 'to_id'
+    if (!isOfAccount) checkNotBlocked(world, world.members.get(owner), viewer)
     const found = world.follows
       .where((follow) => follow[own] === owner && follow.user_type === user_type)
       .toReversed()
       .flatMap((follow) => others.get(follow[other]) ?? [])
+      .filter((account) => !('mobile' in account) || isShownIn(world, owner, account, viewer))
       .filter((account) => account.name.includes(name))
     return answer(
       c,
@@ -41,6 +45,7 @@ export function followsApi(front: Backend): void {
     const follow = followOf(world, viewer, target, user_type)
     if (operate_type === 'cancel') world.follows.remove(({ id }) => id === follow?.id)
     else if (!follow) {
+      if ('mobile' in target) checkNotBlocked(world, target, viewer)
       world.follows.add({ from_id: viewer.id, to_id: target.id, user_type })
       if ('mobile' in target) tellFollow(world, viewer, target)
     }

@@ -1,5 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { checkNotBlocked } from '../world/block'
 import { chatIdOf, memberBehind } from '../world/chat/people'
 import { byName, letterOf } from '../world/letter'
 import type { Member } from '../world/member'
@@ -55,6 +56,7 @@ export function friendsApi(front: Backend): void {
     const body = await bodyOf(c)
     const other = memberNamed(c, body)
     const type = Number(body.type)
+    if (type !== 4) checkNotBlocked(world, other, viewer)
     if (type === 2) {
       requestFriendship(world, viewer, other, textOf(body.msg))
       tellFriendRequest(world, viewer, other)

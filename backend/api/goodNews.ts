@@ -3,6 +3,7 @@ import { poster, type Partner } from '../pictures/scenes/poster'
 import { Refusal } from '../refusal'
 import { goodNewsRules } from '../texts/goodNews'
 import { htmlOf } from '../texts/html'
+import { checkNotBlocked } from '../world/block'
 import { announce } from '../world/goodNews'
 import type { World } from '../world'
 import { answer, memberOf, type Backend } from './context'
@@ -19,11 +20,13 @@ export function goodNewsApi(front: Backend): void {
     const [one, other] = [partnerIn(body, 'pa'), partnerIn(body, 'pb')]
     const project = textOf(body.desc)
     if (!one.name || !other.name || !project) throw new Refusal('请填写完整的喜报信息')
+    const partner_ids = idsOf([body.pa_user_id, body.pb_user_id])
+    for (const id of partner_ids) checkNotBlocked(world, world.members.get(id), author)
     announce(world, author, {
       title: `${one.name}与${other.name}达成合作`,
       content: project,
       poster: await keep(world, poster({ partners: [one, other], project })),
-      partner_ids: idsOf([body.pa_user_id, body.pb_user_id]),
+      partner_ids,
     })
     return answer(c, null, '提交成功')
   })

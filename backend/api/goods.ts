@@ -1,7 +1,7 @@
 import { Refusal } from '../refusal'
 import { publish } from '../world/content'
 import { removeGoods, type Goods } from '../world/goods'
-import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, reachableMember, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, idsOf, isRecord, listOf, pageOf, textOf, textsOf, type Fields } from './fields'
 
 export function goodsApi(front: Backend): void {
@@ -9,6 +9,7 @@ export function goodsApi(front: Backend): void {
   front.get('/goods/list', (c) => {
     const viewer = viewerOf(c)
     const { user_id, title = '' } = c.req.query()
+    if (user_id) reachableMember(c, user_id)
     const rows = c.var.world.goods
       .where((goods) => goods.status === 1 || goods.user_id === viewer?.id)
       .filter((goods) => !user_id || goods.user_id === Number(user_id))

@@ -1,4 +1,5 @@
 import type { World } from '../world'
+import { isKeptAway } from '../world/block'
 import { savedContactOf } from '../world/contact'
 import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
 import { membershipIn } from '../world/organization'
@@ -29,16 +30,17 @@ export function peopleApi(front: Backend): void {
 
   front.get('/user/key/search', (c) => {
     const { keyword = '', keyword_type } = c.req.query()
-    const terms = listedMembers(c.var.world).map((member) => memberTerms(c.var.world, member))
+    const terms = listedMembers(c.var.world, viewerOf(c)).map((member) => memberTerms(c.var.world, member))
     return answer(c, keyword ? suggestionsFor(terms, keyword, keyword_type) : [])
   })
 }
 
-/** The others have too little to show yet. */
-export const listedMembers = (world: World) => world.members.where(isProfileComplete)
+/** Whom the viewer can find. The others have too little to show yet, or keep the viewer away. */
+export const listedMembers = (world: World, viewer: Member | undefined): Member[] =>
+  world.members.where((member) => isProfileComplete(member) && !isKeptAway(world, member, viewer))
 
 const wantedMembers = (c: Call, viewer: Member | undefined) =>
-  listedMembers(c.var.world).filter((member) => isWanted(c.var.world, viewer, member, c.req.query()))
+  listedMembers(c.var.world, viewer).filter((member) => isWanted(c.var.world, viewer, member, c.req.query()))
 
 /** Whether a member passes the filters of a people list. */
 export function isWanted(

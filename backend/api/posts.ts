@@ -1,6 +1,7 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isPublic, publish, removeContent, toggleLike, type Content, type Video } from '../world/content'
+import { checkNotBlocked } from '../world/block'
+import { isPublic, publish, removeContent, toggleLike, type Comment, type Content, type Video } from '../world/content'
 import type { Member } from '../world/member'
 import { tellLike } from '../world/news'
 import { organizationsManagedBy } from '../world/organization'
@@ -39,7 +40,7 @@ export function postsApi(front: Backend): void {
   front.post('/content/like/:id', (c) => {
     const member = memberOf(c)
     const content = contentNamed(c, c.req.param('id'))
-    toggleLike(content, member)
+    changeLike(c, content)
     tellLike(c.var.world, member, content)
     return answer(c)
   })
@@ -65,6 +66,18 @@ export function postsApi(front: Backend): void {
     removeContent(c.var.world, content)
     return answer(c, null, '删除成功')
   })
+}
+
+/** Refuses those whom the writer keeps away. */
+export function checkWriter(c: Call, { user_id }: Content | Comment): void {
+  checkNotBlocked(c.var.world, c.var.world.members.get(user_id), memberOf(c))
+}
+
+/** Likes, or takes the like back, which nobody is refused. */
+export function changeLike(c: Call, liked: Content | Comment): void {
+  const member = memberOf(c)
+  if (!liked.liked_by.has(member.id)) checkWriter(c, liked)
+  toggleLike(liked, member)
 }
 
 export function contentNamed(c: Call, id: unknown): Content {

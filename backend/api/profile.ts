@@ -5,7 +5,7 @@ import { saveMemberAsContact } from '../world/contact'
 import { isProfileComplete, type Member } from '../world/member'
 import { registerPhone } from '../world/push'
 import { ranksOf } from '../world/ranking'
-import { answer, memberOf, memberWithId, type Backend } from './context'
+import { answer, memberOf, reachableMember, type Backend } from './context'
 import { bodyOf, textOf } from './fields'
 import { companyRecord, identitiesOf, tagRecords, userRecord } from './records/member'
 
@@ -14,7 +14,7 @@ export function profileApi(front: Backend): void {
   collectCalls(front)
 
   front.get('/user/other/detail/:id', (c) => {
-    const member = memberWithId(c, c.req.param('id'))
+    const member = reachableMember(c, c.req.param('id'))
     return answer(c, { ...userRecord(member), balance: member.balance })
   })
 
@@ -68,7 +68,7 @@ function collectCalls(front: Backend): void {
   for (const path of ['/user/collect/add/:id', '/user/private/map/convert/:id']) {
     front.post(path, (c) => {
       const owner = memberOf(c)
-      const member = memberWithId(c, c.req.param('id'))
+      const member = reachableMember(c, c.req.param('id'))
       if (member.id === owner.id) throw new Refusal('不能添加自己')
       saveMemberAsContact(c.var.world, owner, member)
       return answer(c, null, '添加成功')

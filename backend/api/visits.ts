@@ -12,15 +12,14 @@ import {
   type Visit,
   type Visitor,
 } from '../world/visit'
-import { cardOwner } from './cards'
-import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
+import { answer, memberOf, reachableMember, viewerOf, type Backend, type Call } from './context'
 import { bodyOf, pageOf, textOf, type Fields } from './fields'
 
 /** Who looks at a member's business card, and what they look at there. */
 export function visitsApi(front: Backend): void {
   front.post('/user/card-visit/report', async (c) => {
     const body = await bodyOf(c)
-    const owner = cardOwner(c, body.owner_user_id)
+    const owner = reachableMember(c, body.owner_user_id)
     const visitor = visitorIn(c, body)
     if ('visitor_id' in visitor && visitor.visitor_id === owner.id) throw new Refusal('不记录本人的来访')
     const step_type = visitSteps.find((step) => step === body.step_type)

@@ -2,7 +2,7 @@ import type { LedgerRecord } from '@/services/rankings/records'
 import { coinChannels, pointChannels } from '../texts/earning'
 import { htmlOf } from '../texts/html'
 import { ledgerOf, pointsPerYuan } from '../world/earning'
-import { answer, memberOf, memberWithId, type Backend } from './context'
+import { answer, memberOf, reachableMember, type Backend } from './context'
 
 export function walletsApi(front: Backend): void {
   front.get('/user/balance/detail', (c) =>
@@ -14,7 +14,7 @@ export function walletsApi(front: Backend): void {
     const reader = memberOf(c)
     const { is_rmb, user_id } = c.req.query()
     const currency = is_rmb === '2' ? 'tavlo' : 'coins'
-    const owner = user_id && currency === 'tavlo' ? memberWithId(c, user_id) : reader
+    const owner = user_id && currency === 'tavlo' ? reachableMember(c, user_id) : reader
     const rows = ledgerOf(c.var.world, owner, currency).map(
       ({ id, reason, created_at, [currency]: amount }): LedgerRecord => ({
         id,

@@ -1,5 +1,5 @@
-import { isBlocked } from '../world/block'
-import { isProfileComplete, type Member } from '../world/member'
+import { listedMembers } from '../api/people'
+import type { Member } from '../world/member'
 import type { World } from '../world'
 
 /** Somebody who fits a question, and why. */
@@ -24,10 +24,7 @@ export const wantedWords = (question: string): string[] =>
 
 /** Whom the bot may tell a member of. */
 export const peopleFor = (world: World, asker: Member): Member[] =>
-  world.members.where(
-    (member) =>
-      isProfileComplete(member) && member.id !== asker.id && !isBlocked(world, member, asker, 'user_info'),
-  )
+  listedMembers(world, asker).filter(({ id }) => id !== asker.id)
 
 /** Those who have most in common with the question. What few people have counts for more. */
 export function findPeople(world: World, asker: Member, question: string): Match[] {

@@ -2,14 +2,16 @@ import type { ImUserId } from '@/chat/protocol'
 import { isRecord, listOf, textOf } from '../api/fields'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { isKeptAway } from '../world/block'
 import { groupRecord, managedGroup, membersOf, ownGroup, roleIn } from '../world/chat/groups'
 import { createGroup, join, leave, tellOfGroup } from '../world/chat/membership'
-import { userNamed } from '../world/chat/people'
+import { memberBehind, userNamed } from '../world/chat/people'
 import { limitOf, userOf, type Answerers } from './call'
 
 export const groupCalls = {
   chooseUserIntoGroup(world, me, { user_ids, group_id, groupInfo }) {
     const people = peopleNamed(world, user_ids)
+    for (const user of people) checkInvitable(world, me, user)
     const group = group_id
       ? ownGroup(world, me, textOf(group_id))
       : createGroup(world, me, nameOf(groupInfo) || namesOf(world, [me, ...people]))
@@ -52,6 +54,13 @@ export const groupCalls = {
     return null
   },
 } satisfies Partial<Answerers>
+
+function checkInvitable(world: World, me: ImUserId, user: ImUserId): void {
+  const member = memberBehind(world, user)
+  if (member && isKeptAway(world, member, memberBehind(world, me))) {
+    throw new Refusal(`${member.name}已将您屏蔽，无法邀请加入群聊`)
+  }
+}
 
 /** Each once; somebody unknown is refused before anything happens. */
 function peopleNamed(world: World, ids: unknown): ImUserId[] {

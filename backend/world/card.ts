@@ -1,17 +1,10 @@
 import { Refusal } from '../refusal'
-import { isBlocked } from './block'
-import type { Member } from './member'
 import type { World } from './world'
 
 /** A card that its owner handed out by a code. */
 export interface CardShare {
   owner_id: number
   card_img_url: string
-}
-
-/** Refuses those whom the member keeps out. */
-export function checkNotBlocked(world: World, member: Member, viewer: Member | undefined): void {
-  if (viewer && isBlocked(world, member, viewer, 'user_info')) throw new Refusal('您已被该用户屏蔽')
 }
 
 /** Only pictures that were uploaded for cards: what stands here is shown in the member's name. */

@@ -81,7 +81,6 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   for (const [from, to] of [[me, other], [other, me]] as const) {
     requestFriendship(world, from, to, '')
     world.follows.add({ from_id: from.id, to_id: to.id, user_type: 1 })
-    setBlock(world, from, to, 'user_info', true)
     saveMemberAsContact(world, from, to)
     countChat(world, from, to, '')
     confirmChat(world, from, to)
@@ -116,6 +115,8 @@ async function live(backend: ReturnType<typeof startBackend>, me: Member, other:
   for (const person of [friend, mine]) {
     await person.get('sendMessage', textTo(`group_${group_id}`, { group_id }, person.id))
   }
+  setBlock(world, me, other, 'user_info', true)
+  setBlock(world, other, me, 'user_info', true)
   return { mine, friend, id, group: `group_${group_id}` }
 }
 

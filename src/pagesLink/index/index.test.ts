@@ -1,9 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
+import { h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ChainUser } from '@/services/chain/api'
 import { feedback } from '@/services/feedback/feedback'
 import { requestClient } from '@/services/request/client'
+import { ApiError } from '@/services/request/errors'
 import { shownLocation } from '@/shell/map/location'
+import PageView from '@/shell/pages/PageView.vue'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import ChainPage from './index.vue'
@@ -51,7 +54,7 @@ beforeEach(() => {
 })
 
 async function open() {
-  const { wrapper } = await openPages({ 'pagesLink/index/index': ChainPage })
+  const { wrapper } = await openPages({ 'pagesLink/index/index': () => h(PageView, () => h(ChainPage)) })
   await flushPromises()
   const press = async (text: string) => {
     await wrapper.findAll('button').find((button) => button.text() === text)!.trigger('click')
@@ -59,6 +62,14 @@ async function open() {
   }
   return { wrapper, press }
 }
+
+it('tells those whom its owner keeps away why they see nothing', async () => {
+  for (const degree of ['first', 'second', 'third']) {
+    told[`${degree}/7`] = new ApiError('您已被该用户屏蔽', { code: 400 })
+  }
+  const { wrapper } = await open()
+  expect(wrapper.get('[role="dialog"]:not([inert])').text()).toContain('你已被该用户屏蔽')
+})
 
 it.each<[ChainUser, string[]]>([
   [{ is_friends: '1' }, ['导航', '好友']],
