@@ -2,6 +2,7 @@ import { useOwnExit } from '@/composables/useOwnExit'
 import { feedback } from '@/services/feedback/feedback'
 import { openAddFriend } from '@/services/friends/openAddFriend'
 import { chatQuotaApi } from '@/services/im/allowance'
+import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
 import { showActionSheet } from '@/shell/actionSheet'
 import { markChatAction } from './markChatAction'
@@ -40,7 +41,7 @@ export function useChatMore(room: ChatRoom) {
     })
     if (!isWanted) return
     try {
-      await feedback.withLoading('正在删除', () => conversation.hide())
+      await feedback.withLoading('正在删除', () => chatChanges.hideConversation(conversation))
       feedback.toast('已删除本次对话', { icon: 'success' })
       void leave(400)
     } catch (error) {

@@ -1,7 +1,8 @@
 import { computed, reactive, watch } from 'vue'
-import { chat, type ImUserId } from '@/chat'
+import type { ImUserId } from '@/chat'
 import { failureText } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
+import { groupMemberIds } from '@/services/im/changes'
 import { withChatTimeout } from '@/services/im/deadline'
 import type { GroupFriend } from '@/services/im/groupFriends'
 import { isSignedIn } from '@/services/im/initialize'
@@ -12,7 +13,6 @@ import { onUnload, usePage } from '@/shell/pages/page'
 
 const tooLate = '群聊好友加载超时，请重试'
 const isSomebodyElse = '登录状态已变化，请重新进入'
-const membersOnPage = 100
 
 /** The friends that the member can put into a group, and those who were chosen. */
 export function useGroupFriends(groupId: string) {
@@ -55,7 +55,7 @@ export function useGroupFriends(groupId: string) {
       if (!isCurrent()) return
       if (groupId) {
         stage = 'loadExistingMembers'
-        const members = await memberIds(groupId, isCurrent)
+        const members = await groupMemberIds(groupId, isCurrent)
         if (!isCurrent()) return
         state.groupMemberUid = members
       }
@@ -102,14 +102,4 @@ export function useGroupFriends(groupId: string) {
   }
 
   return { state, load, retryFriends: () => load([...state.checkFriendIds, ...missing]), checkboxChange }
-}
-
-async function memberIds(groupId: string, isWanted: () => boolean): Promise<Set<ImUserId>> {
-  const ids = new Set<ImUserId>()
-  for (let skip = 0; isWanted(); skip += membersOnPage) {
-    const members = await chat.groups.members(groupId, { skip, limit: membersOnPage })
-    for (const { user } of members) ids.add(user._id)
-    if (members.length < membersOnPage) break
-  }
-  return ids
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { chat, type ImUserId } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
+import { chatChanges } from '@/services/im/changes'
 import type { GroupFriend } from '@/services/im/groupFriends'
 import { leaveIfOnTop, navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -18,7 +19,7 @@ export function useGroupSubmit(groupId: string) {
     let stage = 'chooseUserIntoGroup'
     try {
       if (groupId) {
-        await chat.groups.invite(groupId, ids)
+        await chatChanges.invite(groupId, ids)
         stage = 'finishInviteMembers'
         await leaveIfOnTop(page)
       } else {

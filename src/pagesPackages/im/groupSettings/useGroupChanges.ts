@@ -1,6 +1,7 @@
-import { chat, type ImConversation } from '@/chat'
+import type { ImConversation } from '@/chat'
 import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
+import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
 
 /** What can be changed about a group. The group itself follows by what the cloud tells. */
@@ -16,11 +17,11 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       placeholderText: '请输入群聊名称',
     })
     const name = content.trim().slice(0, 30)
-    if (confirm && name && name !== conversation.group?.name) await change(() => chat.groups.change(groupId, { name }))
+    if (confirm && name && name !== conversation.group?.name) await change(() => chatChanges.changeGroup(groupId, { name }))
   }
 
   const toggleMuted = () =>
-    change(() => chat.groups.change(groupId, { isMuteAllMembers: !conversation.group?.isMuteAllMembers }))
+    change(() => chatChanges.changeGroup(groupId, { isMuteAllMembers: !conversation.group?.isMuteAllMembers }))
 
   async function leave(): Promise<void> {
     const isWanted = await feedback.confirm({
@@ -31,7 +32,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
     })
     if (!isWanted) return
     await change(async () => {
-      await chat.groups.leave(groupId)
+      await chatChanges.leaveGroup(groupId)
       await navigation.switchTab('/pages/message/index')
     })
   }

@@ -1,0 +1,41 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { chat, type GroupMember, type ImConversation } from '@/chat'
+import { chatChanges } from './changes'
+import { fakeConversation, imIdOf } from './testing'
+
+const ben = imIdOf('8')
+const failure = new Error('chat:fail timeout')
+const conversation = fakeConversation('group_5', { hide: () => Promise.reject(failure) })
+
+beforeEach(() => {
+  for (const name of ['change', 'invite', 'removeMembers', 'leave'] as const) {
+    vi.spyOn(chat.groups, name).mockRejectedValue(failure)
+  }
+  vi.spyOn(chat.friends, 'remark').mockRejectedValue(failure)
+})
+
+const groupIs = (record: object) => () =>
+  vi.spyOn(chat.conversations, 'load').mockResolvedValue(record as ImConversation)
+const remarkIs = (remark: string) => () =>
+  vi.spyOn(chat.friends, 'load').mockResolvedValue({ friend_uid: ben, remark } as never)
+function membersAre(...ids: string[]) {
+  const members = ids.map((id) => ({ user: { _id: imIdOf(id) } }) as GroupMember)
+  return () => vi.spyOn(chat.groups, 'members').mockResolvedValue(members)
+}
+
+const changeName = () => chatChanges.changeGroup('5', { name: '茶友' })
+const nameIs = (name: string) => groupIs({ group: { name } })
+
+it.each([
+  ['a new name', changeName, nameIs('茶友'), nameIs('旧名')],
+  ['an invitation', () => chatChanges.invite('5', [ben]), membersAre('7', '8'), membersAre('7')],
+  ['a removal', () => chatChanges.removeMember('5', ben), membersAre('7'), membersAre('7', '8')],
+  ['leaving', () => chatChanges.leaveGroup('5'), groupIs({ leave: true }), groupIs({ leave: false })],
+  ['a remark', () => chatChanges.remark(ben, '小本'), remarkIs('小本'), remarkIs('')],
+  ['a deletion', () => chatChanges.hideConversation(conversation), groupIs({ hidden: true }), groupIs({ hidden: false })],
+])('takes %s for failed only where the cloud does not have it', async (_, send, tellDone, tellUndone) => {
+  tellDone()
+  await send()
+  tellUndone()
+  await expect(send()).rejects.toBe(failure)
+})

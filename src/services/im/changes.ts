@@ -1,0 +1,62 @@
+import { chat, type ImConversation, type ImUserId } from '@/chat'
+import { unlessDone } from '@/services/request/lostAnswer'
+import { fieldsOf } from '@/services/values/fields'
+
+/** What members change in the chat. The cloud is asked before a change counts as failed, and then shown as it is. */
+
+type GroupChange = Parameters<typeof chat.groups.change>[1]
+
+const membersOnPage = 100
+
+const readGroup = (groupId: string) => chat.conversations.load(`group_${groupId}`)
+
+/** Everybody in a group, or those who were read until they are wanted no longer. */
+export async function groupMemberIds(groupId: string, isWanted = () => true): Promise<Set<ImUserId>> {
+  const ids = new Set<ImUserId>()
+  for (let skip = 0; isWanted(); skip += membersOnPage) {
+    const members = await chat.groups.members(groupId, { skip, limit: membersOnPage })
+    for (const { user } of members) ids.add(user._id)
+    if (members.length < membersOnPage) break
+  }
+  return ids
+}
+
+export const chatChanges = {
+  changeGroup: (groupId: string, change: GroupChange) =>
+    chat.groups.change(groupId, change).catch((error) =>
+      unlessDone(error, async () => {
+        const group = fieldsOf((await readGroup(groupId))?.group)
+        return Object.entries(change).every(([key, value]) => group[key] === value)
+      }),
+    ),
+
+  invite: (groupId: string, people: ImUserId[]) =>
+    chat.groups.invite(groupId, people).catch((error) =>
+      unlessDone(error, async () => {
+        const members = await groupMemberIds(groupId)
+        return people.every((id) => members.has(id))
+      }),
+    ),
+
+  removeMember: (groupId: string, id: ImUserId) =>
+    chat.groups
+      .removeMembers(groupId, [id])
+      .catch((error) => unlessDone(error, async () => !(await groupMemberIds(groupId)).has(id))),
+
+  leaveGroup: (groupId: string) =>
+    chat.groups
+      .leave(groupId)
+      .catch((error) => unlessDone(error, async () => (await readGroup(groupId))?.leave !== false)),
+
+  remark: (friend: ImUserId, remark: string) =>
+    chat.friends
+      .remark(friend, remark)
+      .catch((error) => unlessDone(error, async () => (await chat.friends.load(friend))?.remark === remark)),
+
+  hideConversation: (conversation: ImConversation) =>
+    conversation
+      .hide()
+      .catch((error) =>
+        unlessDone(error, async () => (await chat.conversations.load(conversation.id))?.hidden !== false),
+      ),
+}
