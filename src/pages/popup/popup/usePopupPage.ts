@@ -5,6 +5,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { leavePage } from '@/services/navigation'
 import { checkAppUpdate, type UpdateCheckResult } from '@/services/update/check'
 import { currentAppVersion, isForcedUpdate } from '@/services/update/version'
+import { isLocalBuild } from '@/settings'
 import { onLoad } from '@/shell/pages/page'
 import type { PageQuery } from '@/shell/pages/types'
 import { store } from '@/store'
@@ -51,8 +52,10 @@ export function usePopupPage() {
   }
 
   async function load(query: PageQuery): Promise<void> {
-    if (query.preview === 'update') return showSample(query)
-    const isPreview = query.preview === 'maintenance'
+    // Elsewhere a link could lock members into an update, or tell them anything in the app's name.
+    const preview = isLocalBuild ? query.preview : undefined
+    if (preview === 'update') return showSample(query)
+    const isPreview = preview === 'maintenance'
     mode.value = isPreview ? modes.maintenance : store.state.popup.grade_state
     if (mode.value === modes.update) return loadUpdate()
     // What the page was opened for is gone after a reload.
