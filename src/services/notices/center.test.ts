@@ -80,6 +80,13 @@ describe('the notices of a member', () => {
     ])
   })
 
+  it('read the certification anew when one tells of it', async () => {
+    answer({ '/user/prove/detail': () => ({ data: { status: 2 } }) })
+    ingest([notice('a', { params: { type: 'authInfo' } })])
+    await flushPromises()
+    expect(store.getters['certification/approved']).toBe(true)
+  })
+
   it('stay on the phone, for their member only', () => {
     ingest([notice('a'), notice('b', { recipient_user_id: 8, params: {} })])
     restart()

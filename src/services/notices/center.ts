@@ -8,7 +8,7 @@ import { store } from '@/store'
 import { enterNotices, markTypeRead, noticeOwner, noticesOf, saveNotices, unreadOf } from './book'
 import { NoticeConnection } from './connection'
 import { refreshFriendRequests } from './friendRequests'
-import { asRecordObject, friendNoticeType, isNoticeRecord, type NoticeRecord } from './pushRecords'
+import { asRecordObject, flattenNoticeParams, friendNoticeType, isNoticeRecord, type NoticeRecord } from './pushRecords'
 import type { UnreadMessages } from './records'
 import { isSocialNotice, remindersEnabled } from './reminders'
 
@@ -30,6 +30,9 @@ function ingest(records: readonly unknown[], source: NoticeSource = 'realtime') 
   if (source === 'realtime') news.filter(mayAlert).forEach((notice) => emit('notification-received', notice))
   if (news.some(({ type }) => type === friendNoticeType)) {
     refreshFriendRequests({ force: true }).catch(() => {})
+  }
+  if (news.some((notice) => flattenNoticeParams(notice).type === 'authInfo')) {
+    store.dispatch('certification/load').catch(() => {})
   }
   return { accepted: entries.length, isStored }
 }

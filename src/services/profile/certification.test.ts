@@ -3,7 +3,7 @@ import { navigation } from '@/services/navigation'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { store } from '@/store'
-import { certificationStep, openCertification } from './certification'
+import { certificationStep, knowsCertification, openCertification } from './certification'
 
 vi.mock('@/shell/http')
 
@@ -95,4 +95,14 @@ describe('the router', () => {
     expect(sendRequest).toHaveBeenCalledTimes(2)
     expect(push).toHaveBeenCalledWith(result, { status: 2 })
   })
+})
+
+it.each([
+  ['refused', { status: 3 }, 1],
+  ['approved', { status: 2 }, 0],
+])('asks the server whether a member is certified who was %s when it was read', async (_, known, calls) => {
+  answerWith({ status: 2 }, {})
+  store.commit('certification/SET_DETAIL', known)
+  expect([await knowsCertification(), store.getters['certification/approved']]).toEqual([true, true])
+  expect(sendRequest).toHaveBeenCalledTimes(calls)
 })

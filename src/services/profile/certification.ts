@@ -19,9 +19,12 @@ export function isCertificationFresh(): boolean {
   return Date.now() - Math.min(certification.loadedAt, user.profileCheckLoadedAt) < fresh
 }
 
-/** Reads once whether the member is certified. False when nobody can tell, which the member hears. */
+/**
+ * Reads whether the member is certified, which can have changed since they were not. False when nobody can tell, which
+ * the member hears.
+ */
 export async function knowsCertification(loadingText = ''): Promise<boolean> {
-  if (store.state.certification.loaded) return true
+  if (store.getters['certification/approved']) return true
   try {
     await feedback.withLoading(loadingText, () => store.dispatch('certification/load'))
     return true

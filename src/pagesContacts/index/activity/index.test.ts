@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import { activityApi } from '@/services/activities/api'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
+import { userApi } from '@/services/profile/userApi'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import ActivityList from './index.vue'
@@ -85,7 +86,7 @@ it.each([
   ['member', { status: 2 }, ['/pagesContacts/index/userActivity/addActivityDefault']],
 ] as const)('lets a %s with the certification %j publish or not', async (as, certification, expected) => {
   const { press, outcome } = await open(as)
-  store.commit('certification/SET_DETAIL', certification)
+  vi.spyOn(userApi, 'certification').mockResolvedValue({ data: certification } as never)
   await press('.app-floating-button')
   expect(outcome()).toEqual(expected)
 })
