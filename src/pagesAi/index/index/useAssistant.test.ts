@@ -53,6 +53,19 @@ it('stays with a member who signs in anew on the page, and begins with the next 
   expect(assistant.value?.client.userId).toBe('tavlo_8')
 })
 
+it('is shown to its member alone, who finds it as it was after signing in again', async () => {
+  await page.start()
+  const { assistant, isMemberHere } = page
+  const first = assistant.value
+  expect(isMemberHere.value).toBe(true)
+  await store.dispatch('session/clear')
+  expect(isMemberHere.value).toBe(false)
+  await signIn('8')
+  expect(isMemberHere.value).toBe(false)
+  await signIn('7')
+  expect([isMemberHere.value, assistant.value]).toEqual([true, first])
+})
+
 it('is not left to whoever has signed in on a page above', async () => {
   await page.start()
   await pushPage('/card')
