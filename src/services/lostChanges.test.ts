@@ -138,6 +138,20 @@ const changes: Record<string, Change> = {
     done: { is_confirmed: 1 },
     undone: { is_confirmed: 0 },
   },
+  "putting somebody into one's book": {
+    send: () => userApi.addCollect(8),
+    path: '/user/collect/add/8',
+    readPath: '/user/card/info',
+    done: { is_copied: 1 },
+    undone: { is_copied: 0 },
+  },
+  "taking somebody out of one's book": {
+    send: () => userApi.removeCollect(8),
+    path: '/user/collect/del/8',
+    readPath: '/user/card/info',
+    done: { is_copied: 0 },
+    undone: { is_copied: 1 },
+  },
   'binding WeChat': {
     send: () => bindWechat({ code: 'wx', client_type: 'app' }),
     path: '/wx/bind',

@@ -4,6 +4,7 @@ import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/s
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import { unlessDone } from '@/services/request/lostAnswer'
+import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 
@@ -128,11 +129,18 @@ declare module '@/shell/events' {
   }
 }
 
+/** Somebody's card tells it. What reads cards is loaded when it is needed: the home tab does without. */
+async function isInBook(userId: Id): Promise<boolean> {
+  const { cardApi } = await import('@/services/card/api')
+  const { data } = await cardApi.detail({ u_key: encodeShareId(toText(userId)), status: 0 })
+  return Number(data?.is_copied) === 1
+}
+
 /** Tells whoever shows this person, once the server has done it. */
-async function announced<R>(change: { userId: Id; isSaved: boolean }, write: Promise<R>): Promise<R> {
-  const answer = await write
+async function announced(change: { userId: Id; isSaved: boolean }, write: Promise<unknown>): Promise<void> {
+  const { userId, isSaved } = change
+  await write.catch((error) => unlessDone(error, async () => (await isInBook(userId)) === isSaved))
   emit('contacts.saved', change)
-  return answer
 }
 
 const getConfig = (key: UserConfigKey) =>
