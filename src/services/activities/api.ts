@@ -5,6 +5,7 @@ import { walletRankingApi } from '@/services/rankings/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 import { sentOnce } from '@/services/request/lostAnswer'
+import { isLost } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
 import type { ActivityApplication, ActivityRecord } from './records'
@@ -21,6 +22,10 @@ interface SignUp {
   /** Points that pay for a part of the fee; empty for none. */
   tavlo_val: string
 }
+
+/** No call reads whether somebody has checked in. Sent again, that isn't done twice, but answered as it stands. */
+const untilAnswered = <T>(send: () => Promise<T>): Promise<T> =>
+  send().catch((error) => (isLost(error) ? send() : Promise.reject(error)))
 
 /** Activities, taking part in them, and paying for it. */
 export const activityApi = {
@@ -60,12 +65,15 @@ export const activityApi = {
   /** A transfer from a bank has no type. */
   checkPay: (order: { order_id: Id; pay_type?: PayType }) =>
     requestClient.post<Fields<{ pay_status: string }>>('/pay/check', order),
-  sign: (body: { content_id: Id }) => requestClient.post('/activity/apply/share/sign', body),
+  sign: (body: { content_id: Id }) =>
+    untilAnswered(() => requestClient.post('/activity/apply/share/sign', body)),
   createLottery: (body: { activity_id: Id }) =>
     requestClient.post<Fields<{ url: string }>>('/activity/lottery/create', body),
   lotterySignIn: (body: { name: string; phone: string; icon: string; activity_lottery_id?: Id }) =>
-    requestClient.post<Fields<{ user: Fields<{ lottery_code: Id; position: Id }> }>>(
-      '/activity/lottery/user/sign-in',
-      body,
+    untilAnswered(() =>
+      requestClient.post<Fields<{ user: Fields<{ lottery_code: Id; position: Id }> }>>(
+        '/activity/lottery/user/sign-in',
+        body,
+      ),
     ),
 }

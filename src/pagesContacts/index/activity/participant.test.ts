@@ -4,6 +4,7 @@ import type { SetupContext } from 'vue'
 import ReasonQuestion from '@/components/feedback/ReasonQuestion.vue'
 import { activityApi } from '@/services/activities/api'
 import { navigation } from '@/services/navigation'
+import { NetworkError } from '@/services/request/errors'
 import { on } from '@/shell/events'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
@@ -75,6 +76,17 @@ it('lets the organiser cancel a sign-up with a reason, once', async () => {
   expect(changed).toHaveBeenCalledOnce()
   expect(wrapper.getComponent(ReasonQuestion).props('visible')).toBe(false)
   expect(wrapper.text()).toContain('暂无参与人员')
+})
+
+it('cancels no sign-up twice whose guest is off the list in spite of a failure', async () => {
+  const { wrapper, press } = await open()
+  await press('取消报名')
+  await wrapper.get('textarea').setValue('场地变小')
+  cancelApply.mockRejectedValue(new NetworkError())
+  answer({ is_own: 1, activityApplyUsers: people.slice(1) })
+  await press('确定')
+  expect(toastState.toast.value?.text).toBe('取消报名成功')
+  expect(wrapper.findAll('li')).toHaveLength(1)
 })
 
 it('says why there is nobody to see, and tries again', async () => {

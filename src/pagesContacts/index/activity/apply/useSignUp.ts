@@ -4,7 +4,7 @@ import { activityApi } from '@/services/activities/api'
 import { toActivityDetail, type ActivityRecord } from '@/services/activities/records'
 import { activityActionMessage } from '@/services/activities/status'
 import { realNameOrEmpty } from '@/services/card/texts'
-import { isLost } from '@/services/request/lostAnswer'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
@@ -60,16 +60,18 @@ export function useSignUp(id: string) {
       group: form.group,
       tavlo_val: String(fee.pointsGiven.value || ''),
     })
-    applicationId.value = await answer.then(({ data }) => data?.id ?? '', unlessApplied)
+    await answer.then(
+      ({ data }) => (applicationId.value = data?.id ?? ''),
+      (error) => unlessDone(error, findApplication),
+    )
     emit('content.updated', { id })
   }
 
-  /** Sent again after an answer that was lost, the application would be refused as a second one. */
-  async function unlessApplied(error: unknown): Promise<Id> {
-    const answer = isLost(error) ? await activityApi.detail(id).catch(() => undefined) : undefined
-    const applied = answer?.data?.currentApply?.id
-    if (!applied) throw error
-    return applied
+  /** Whether the member has signed up after all, perhaps with an earlier try or another phone. */
+  async function findApplication(): Promise<boolean> {
+    const { data } = await activityApi.detail(id)
+    if (data?.status !== 'wait') applicationId.value = data?.currentApply?.id ?? undefined
+    return applicationId.value !== undefined
   }
 
   return {
