@@ -125,7 +125,7 @@ export const privateMapApi = {
 
   /** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */
   importFile: async (path: string, options?: ImportOptions): Promise<HttpAnswer> =>
-    (await uploads()).importFile(path, options),
+    (await uploads()).importFile(path, options).catch(warnOfRepeat),
   importProgress: (inprocess_id: Id) =>
     requestClient.get<ImportProgress>('/user/private/map/import/progress', { inprocess_id }),
   /** Spelled as the server spells it. */

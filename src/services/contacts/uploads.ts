@@ -2,11 +2,12 @@ import { failureText } from '@/services/feedback/feedback'
 import { logFields } from '@/services/maskedLog'
 import { toFileUrl } from '@/services/media/localPaths'
 import { apiBaseUrl, requestClient } from '@/services/request/client'
+import { ApiError, NetworkError } from '@/services/request/errors'
 import { withoutQuery } from '@/services/upload/diagnostics'
 import { logUploadResponse } from '@/services/upload/responseLog'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { isTimeout } from '@/shell/errors'
-import type { HttpAnswer } from '@/shell/http'
+import { unreachable, type HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
 import type { RecognizedContact } from './api'
 
@@ -62,14 +63,14 @@ export async function importFile(
   const report = (stage: string, answer: HttpAnswer) =>
     logUploadResponse(answer, { stage: `contacts.import.${stage}`, endpoint: importPath })
   logFields('upload.request', describeImport(path, upload), console.info)
-  try {
-    const answer = await uploadFile({ ...upload, onProgress }, signal)
-    report('response', answer)
-    return answer
-  } catch (failure) {
+  const answer = await uploadFile({ ...upload, onProgress }, signal).catch((failure) => {
     report('transport-failed', { statusCode: 0, data: transportText(failure), headers: {} })
-    throw failure
-  }
+    const isSent = isTimeout(failure) || fieldsOf(failure).errMsg === unreachable
+    throw isSent ? new NetworkError('', { data: failure }) : failure
+  })
+  report('response', answer)
+  if (answer.statusCode >= 500) throw new ApiError('', { response: answer })
+  return answer
 }
 
 function describeImport(path: string, { url, filePath, name }: FileUpload) {

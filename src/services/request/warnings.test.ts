@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { reportApi } from '@/services/complaints/api'
 import { goodNewsApi } from '@/services/goodNews/api'
+import { educationApi } from '@/services/profile/educationApi'
 import { sponsorApi } from '@/services/sponsor/api'
 import { feedbackApi } from '@/services/suggestions/api'
 import { sendRequest } from '@/shell/http'
@@ -13,6 +14,7 @@ it.each([
   ['a complaint', '/report/add', () => reportApi.create({} as never)],
   ['feedback', '/feedbacks/add', () => feedbackApi.create({} as never)],
   ['a sponsorship', '/sponsor/add', () => sponsorApi.apply({} as never)],
+  ['a school', '/education/add', () => educationApi.createSchool({} as never)],
   ['good news', '/telegram/add', () => goodNewsApi.add({} as never)],
 ])('warns whose answer to %s was lost not to send it twice', async (_, path, send) => {
   vi.mocked(sendRequest).mockImplementation(serverWith({ [path]: answerLost }))

@@ -4,7 +4,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { pickFiles } from '@/services/mediaPicker'
 import { serverWith } from '@/services/request/testing'
 import { on } from '@/shell/events'
-import { sendRequest } from '@/shell/http'
+import { ShellError } from '@/shell/errors'
+import { sendRequest, unreachable } from '@/shell/http'
 import { backPage, pushPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { uploadFile } from '@/shell/upload'
@@ -97,7 +98,7 @@ it.each([
   [{ statusCode: 200, data: '<html>' }, '上传响应异常，请重试'],
   [{ statusCode: 413, data: '<html>' }, '上传失败（HTTP 413），请重试'],
   [{ statusCode: 0, data: '' }, '上传失败（HTTP 未知），请重试'],
-  [{ statusCode: 500, data: accepted.data }, '上传失败'],
+  [{ statusCode: 502, data: '<html>' }, '可能已提交成功，请勿重复提交'],
 ])('begins no import after the answer %o', async (answer, reason) => {
   vi.mocked(uploadFile).mockResolvedValue({ ...answer, headers: {} })
   await page.chooseFile()
@@ -105,4 +106,14 @@ it.each([
   expect(tell).toHaveBeenCalledWith(reason)
   expect(page.state.value).toBe('idle')
   expect(ask).not.toHaveBeenCalled()
+})
+
+it.each([
+  [new ShellError(unreachable), '可能已提交成功，请勿重复提交'],
+  [new ShellError('uploadFile:fail timeout', '上传超时'), '可能已提交成功，请勿重复提交'],
+  [new ShellError('readFile:fail', '文件不存在或已被删除'), '文件不存在或已被删除'],
+])('warns of a second import only where the file may have arrived: %s', async (failure, reason) => {
+  vi.mocked(uploadFile).mockRejectedValue(failure)
+  await page.chooseFile()
+  expect(tell).toHaveBeenCalledExactlyOnceWith(reason)
 })
