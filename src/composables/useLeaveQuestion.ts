@@ -1,11 +1,11 @@
 import type { Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
-import { leavePage } from '@/services/navigation'
+import { leaveIfOnTop } from '@/services/navigation'
 import { onBackPress, usePage } from '@/shell/pages/page'
 import { isBackGuarded } from './useBackPressGuard'
 
 /** Asks before a back press would lose changes. */
-export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave: () => unknown = leavePage): void {
+export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave?: () => unknown): void {
   const page = usePage()
 
   async function ask(): Promise<void> {
@@ -14,7 +14,7 @@ export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave: () =>
       confirmText: '离开',
       cancelText: '继续编辑',
     })
-    if (isCertain) await leave()
+    if (isCertain) await (leave ? leave() : leaveIfOnTop(page))
   }
 
   onBackPress((source) => {

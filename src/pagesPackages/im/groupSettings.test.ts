@@ -2,13 +2,16 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { chat, type ImConversation } from '@/chat'
+import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
+import { navigation } from '@/services/navigation'
+import { pushPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import GroupSettings from './groupSettings.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
-it('offers nothing more to a member who has been removed meanwhile', async () => {
+async function open() {
   const conversation = reactive({ id: 'group_5', group_id: '5', leave: false })
   vi.spyOn(imService, 'ensureReady').mockResolvedValue(true)
   vi.spyOn(chat.conversations, 'get').mockResolvedValue(conversation as unknown as ImConversation)
@@ -16,9 +19,25 @@ it('offers nothing more to a member who has been removed meanwhile', async () =>
   const history = memoryHistory(['/home', '/settings?group_id=5'])
   const { wrapper } = await openPages({ home: () => null, settings: GroupSettings }, { history })
   await flushPromises()
+  return { wrapper, conversation }
+}
+
+it('offers nothing more to a member who has been removed meanwhile', async () => {
+  const { wrapper, conversation } = await open()
   expect(wrapper.text()).toContain('退出群聊')
   conversation.leave = true
   await flushPromises()
   expect(wrapper.text()).toContain('你不是此群成员')
   expect(wrapper.text()).not.toContain('退出群聊')
+})
+
+it('leaves a group, but no page that was opened meanwhile', async () => {
+  const { wrapper } = await open()
+  const openChats = vi.spyOn(navigation, 'switchTab').mockResolvedValue()
+  vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+  const leave = vi.spyOn(chat.groups, 'leave').mockImplementation(() => pushPage('/home'))
+  await wrapper.findAll('button').find((button) => button.text() === '退出群聊')!.trigger('click')
+  await flushPromises()
+  expect(leave).toHaveBeenCalledOnce()
+  expect(openChats).not.toHaveBeenCalled()
 })

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import type { ApiResult } from '@/services/request/client'
-import { pushPage, topPage } from '@/shell/pages/stack'
+import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { publishers } from '@/store/modules/publish'
@@ -79,4 +79,16 @@ it('goes back to the business card only when the pictures are published', async 
   expect(topPage()?.route).toBe('form')
   accept()
   await vi.waitFor(() => expect(topPage()?.route).toBe(card))
+})
+
+it('leaves a page alone that was opened meanwhile, and the form when it is shown again', async () => {
+  await pushPage('/form')
+  post.form.editorText = '早安'
+  const publishing = post.publish()
+  await pushPage(`/${card}`)
+  accept()
+  await publishing
+  expect(topPage()?.route).toBe(card)
+  await backPage()
+  await vi.waitFor(() => expect(topPage()?.route).toBe(home))
 })

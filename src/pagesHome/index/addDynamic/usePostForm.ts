@@ -11,7 +11,8 @@ import { entryRoute } from '@/services/routes'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
-import { onLoad } from '@/shell/pages/page'
+import { onLoad, onShow, usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 
 const emptyPost = () => ({
@@ -38,6 +39,9 @@ export function usePostForm() {
   const isOnlyVideo = ref(false)
   /** The member came from the business card and goes back there. */
   let returnToMyCard = false
+  const page = usePage()
+  /** Published while another page lay above: the form is left when it is shown again. */
+  let isDone = false
 
   const hasMedia = computed(() => form.images.length > 0 || Boolean(form.videoUrl))
 
@@ -119,9 +123,13 @@ export function usePostForm() {
   }
 
   async function leave(): Promise<void> {
+    isDone = topPage() !== page
+    if (isDone) return
     if (returnToMyCard) await openMyCardAfterPublish()
     else await navigation.switchTab(`/${entryRoute}`).catch(draft.resume)
   }
+
+  onShow(() => isDone && leave())
 
   return { form, draft, isSubmitting, failure, isOnlyVideo, takeImages, takeVideo, publish }
 }

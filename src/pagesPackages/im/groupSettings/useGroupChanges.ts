@@ -3,9 +3,12 @@ import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
 import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 
 /** What can be changed about a group. The group itself follows by what the cloud tells. */
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
+  const page = usePage()
   const { isBusy, run } = useBusy()
   const change = (task: () => Promise<unknown>) => run(task, '操作失败，请重试')
 
@@ -33,7 +36,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
     if (!isWanted) return
     await change(async () => {
       await chatChanges.leaveGroup(groupId)
-      await navigation.switchTab('/pages/message/index')
+      if (topPage() === page) await navigation.switchTab('/pages/message/index')
     })
   }
 

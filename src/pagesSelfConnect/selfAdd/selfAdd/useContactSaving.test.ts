@@ -77,6 +77,16 @@ it('adds a contact once, however often it is asked to, and shows it in the searc
   expect(tell).toHaveBeenCalledExactlyOnceWith('添加成功')
 })
 
+it('takes the place of no page that was opened meanwhile', async () => {
+  await openForm(undefined, { [search]: () => null })
+  add.mockImplementation(() => pushPage('/list'))
+  await page.save()
+  expect(topPage()?.route).toBe('list')
+  await backPage()
+  await page.save()
+  expect([add.mock.calls.length, topPage()?.route]).toEqual([1, search])
+})
+
 it('adds no contact anew that has arrived, though nobody could tell at first', async () => {
   await openForm(undefined, { [search]: () => null })
   add.mockReturnValue(answerLost())

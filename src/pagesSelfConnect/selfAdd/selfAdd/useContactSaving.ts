@@ -8,6 +8,8 @@ import { contactPoster } from '@/services/contacts/written'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { contactOf, faultsOf } from './contactForm'
 import { mark } from './mark'
 import { storedContact } from './storedContact'
@@ -28,6 +30,7 @@ export function useContactSaving(
   const showsFaults = ref(false)
   const faults = computed(() => (showsFaults.value ? faultsOf(form.value) : { name: '', place: '' }))
   const uploaded = new Map<string, string>()
+  const page = usePage()
   const leave = useOwnExit()
 
   useBackPressGuard(() => isSaving.value)
@@ -75,9 +78,10 @@ export function useContactSaving(
     return message || '添加成功'
   }
 
+  /** The member may have gone on by themselves, and finds the way there when they come back. */
   async function openSearch(message = ''): Promise<void> {
     try {
-      await navigation.replace('/pagesSelfConnect/selfSearch/selfSearch', search.value)
+      if (topPage() === page) await navigation.replace('/pagesSelfConnect/selfSearch/selfSearch', search.value)
       if (message) feedback.toast(message)
     } catch {
       feedback.toast('已添加，点击「查看搜索结果」重试')

@@ -5,7 +5,7 @@ import { serverWith } from '@/services/request/testing'
 import { entryRoute } from '@/services/routes'
 import { on } from '@/shell/events'
 import { sendRequest } from '@/shell/http'
-import { topPage } from '@/shell/pages/stack'
+import { pageStack, pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useProfileSave } from './useProfileSave'
@@ -73,6 +73,13 @@ it('undoes nothing that another phone has saved since the form was opened', asyn
   await page.save()
   const others = { scope: '茶叶', city: '广州市', tag_ids: [3] }
   expect(edit).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: '周佳宁', ...others }))
+})
+
+it.each(['mine', 'myCard'])('leaves no page that was opened above a form from "%s" meanwhile', async (type) => {
+  await openForm(`?type=${type}`)
+  edit = () => pushPage('/below')
+  await page.save()
+  expect(pageStack.levels.map(({ route }) => route)).toEqual(['below', 'editor', 'below'])
 })
 
 it('leads home from a form that was opened alone', async () => {

@@ -4,12 +4,13 @@ import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
-import { leaveIfOnTop, myCardPath, navigation } from '@/services/navigation'
+import { leavePage, myCardPath, navigation } from '@/services/navigation'
 import type { ProfileSource } from '@/services/profile/changes'
 import { saveProfile } from '@/services/profile/saveProfile'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 
 const sources: readonly string[] = ['certification', 'myCard', 'mine'] satisfies ProfileSource[]
@@ -49,8 +50,9 @@ export function useProfileSave({ form, profile, changes, load, noteForm }: Retur
   }
 
   async function leave(): Promise<void> {
+    if (source && topPage() !== page) return
     if (source === 'mine') return openCard()
-    if (source) return leaveIfOnTop(page)
+    if (source) return leavePage()
     page.scrollTo(0, 'auto')
     await load()
   }
