@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { chat, type GroupMember, type ImConversation } from '@/chat'
+import { privateMapApi } from '@/services/contacts/api'
 import { chatChanges } from './changes'
 import { fakeConversation, imIdOf } from './testing'
 
@@ -38,4 +39,18 @@ it.each([
   await send()
   tellUndone()
   await expect(send()).rejects.toBe(failure)
+})
+
+it('makes no second group when the answer to the first was lost', async () => {
+  const newGroup = { people: [ben], name: '茶友' }
+  const create = vi.spyOn(chat.groups, 'create').mockRejectedValue(failure)
+  const read = vi.spyOn(chat.conversations, 'loadMore').mockRejectedValueOnce(failure).mockResolvedValue()
+  vi.spyOn(privateMapApi, 'systemInfo').mockResolvedValue({ response: { headers: {} } } as never)
+  const groupMadeAt = (group_id: string, time: number) =>
+    ({ group_id, time, group: { name: '茶友', member_count: 2 } }) as ImConversation
+  const groups = [groupMadeAt('4', Date.now() - 60_000), groupMadeAt('5', Date.now())]
+  vi.spyOn(chat.conversations, 'loaded', 'get').mockReturnValue(groups)
+  await expect(chatChanges.createGroup(newGroup)).rejects.toThrow(failure.message)
+  expect(await chatChanges.createGroup(newGroup)).toBe('5')
+  expect([create.mock.calls.length, read.mock.calls.length]).toEqual([1, 2])
 })

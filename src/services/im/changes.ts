@@ -1,5 +1,7 @@
-import { chat, type ImConversation, type ImUserId } from '@/chat'
-import { unlessDone } from '@/services/request/lostAnswer'
+import { chat, ChatCloudError, type ImConversation, type ImUserId } from '@/chat'
+import { privateMapApi } from '@/services/contacts/api'
+import { NetworkError } from '@/services/request/errors'
+import { isMadeSince, sentOnce, unlessDone, type SendingTime } from '@/services/request/lostAnswer'
 import { fieldsOf } from '@/services/values/fields'
 
 /** What members change in the chat. The cloud is asked before a change counts as failed, and then shown as it is. */
@@ -21,7 +23,30 @@ export async function groupMemberIds(groupId: string, isWanted = () => true): Pr
   return ids
 }
 
+interface NewGroup {
+  people: ImUserId[]
+  name: string
+}
+
+/** Only the cloud refuses: after any other failure there can be a group. */
+const createGroup = ({ people, name }: NewGroup) =>
+  chat.groups.create(people, name).catch((error: Error) => {
+    throw error instanceof ChatCloudError ? error : new NetworkError(error.message, { data: error })
+  })
+
+async function findNewGroup({ people, name }: NewGroup, began: SendingTime): Promise<string | undefined> {
+  chat.conversations.reset()
+  await chat.conversations.loadMore()
+  // The cloud doesn't tell its time.
+  const answer = await privateMapApi.systemInfo()
+  const isMeant = ({ group, time }: ImConversation) =>
+    group?.name === name && group.member_count === people.length + 1 && isMadeSince(began, answer, time)
+  return chat.conversations.loaded.find(isMeant)?.group_id
+}
+
 export const chatChanges = {
+  createGroup: sentOnce(createGroup, findNewGroup),
+
   changeGroup: (groupId: string, change: GroupChange) =>
     chat.groups.change(groupId, change).catch((error) =>
       unlessDone(error, async () => {

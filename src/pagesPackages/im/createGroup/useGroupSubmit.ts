@@ -24,7 +24,8 @@ export function useGroupSubmit(groupId: string) {
         await leaveIfOnTop(page)
       } else {
         const people = ids.map((id) => friends.find(({ _id }) => _id === id) ?? { _id: id })
-        const created = await chat.groups.create(ids, chat.groups.nameFor([chat.state.currentUser, ...people]))
+        const name = chat.groups.nameFor([chat.state.currentUser, ...people])
+        const created = await chatChanges.createGroup({ people: ids, name })
         if (!created) throw new Error('创建群聊成功但未返回群 ID')
         stage = 'openGroupChat'
         if (topPage() === page) await redirectToGroup(created)
