@@ -20,11 +20,14 @@ test('knows the places around a point, nearest first', async () => {
   expect(distances).toEqual([...distances].sort((one, other) => one - other))
 })
 
-test('searches a city, or the neighbourhood of a point', async () => {
-  const search = (boundary: string) => ask('/ws/place/v1/search', { keyword: '琶洲', boundary })
-  const inCity = await search(`region(广州市,1,${centre})`)
-  expect(inCity.data.map((place: { title: string }) => place.title)).toContain('琶洲会展中心')
-  expect((await search(`nearby(${centre},1000,1)`)).data).toEqual([])
+test.each([
+  ['a city', '琶洲', `region(广州市,1,${centre})`, '广州市'],
+  ['the neighbourhood of a point, and farther where nothing is there', '琶洲', `nearby(${centre},1000,1)`, '广州市'],
+  ['a city, and others where it has nothing', '深圳', `region(佛山市,1,${centre})`, '深圳市'],
+])('searches %s', async (_, keyword, boundary, city) => {
+  const { data } = await ask('/ws/place/v1/search', { keyword, boundary })
+  expect(data[0].ad_info.city).toBe(city)
+  expect(data.every(({ title, address }: Record<string, string>) => `${title}${address}`.includes(keyword))).toBe(true)
 })
 
 test('refuses calls without a key, and answers the trouble that a test wants', async () => {

@@ -1,5 +1,5 @@
 import { drawTile } from '../city/tiles'
-import { matches, placesAround, placesNamed, type FoundPlace } from '../city/places'
+import { placesAround, placesIn, placesNamed, type FoundPlace } from '../city/places'
 import { pointOf } from '../world/place'
 import { nextTrouble } from '../world/trouble'
 import type { Backend, Call } from './context'
@@ -41,11 +41,9 @@ export function mapApi(app: Backend): void {
     const refused = refusal(c)
     if (refused) return refused
     if (!point || !keyword) return c.json({ status: 310, message: '请求参数信息有误' })
-    const found =
-      kind === 'region'
-        ? placesNamed(keyword, values[0]!, point)
-        : placesAround(point, Number(values[2])).filter((place) => matches(place, keyword))
-    return c.json({ status: 0, message: 'Success', data: found.slice(0, mostPlaces).map(rowOf) })
+    const within = kind === 'region' ? placesIn(values[0]!, point) : placesAround(point, Number(values[2]))
+    const found = placesNamed(keyword, within, point).slice(0, mostPlaces)
+    return c.json({ status: 0, message: 'Success', data: found.map(rowOf) })
   })
 }
 

@@ -71,15 +71,18 @@ export function placesAround(point: Point, radius: number): FoundPlace[] {
   return byDistance([...landmarks, ...made], point).filter(({ distance }) => distance <= radius)
 }
 
-/** The places of a whole city whose name or address holds a text, nearest first. */
-export function placesNamed(keyword: string, city: string, point: Point): FoundPlace[] {
+/** The places of a whole city. */
+export function placesIn(city: string, point: Point): FoundPlace[] {
   const inCity = landmarks.filter(({ region }) => region.startsWith(city))
   const near = placesAround(point, 3000).filter(({ id }) => !id.startsWith('landmark'))
-  return byDistance([...inCity, ...near], point).filter((place) => matches(place, keyword))
+  return byDistance([...inCity, ...near], point)
 }
 
-export function matches({ name, address }: CityPlace, keyword: string): boolean {
-  return `${name} ${address}`.includes(keyword.trim())
+/** Those whose name or address holds a text, nearest first; where none of the given does, those anywhere. */
+export function placesNamed(keyword: string, given: FoundPlace[], point: Point): FoundPlace[] {
+  const isNamed = ({ name, address }: CityPlace) => `${name} ${address}`.includes(keyword.trim())
+  const found = given.filter(isNamed)
+  return found.length ? found : byDistance(landmarks.filter(isNamed), point)
 }
 
 function byDistance(places: readonly CityPlace[], point: Point): FoundPlace[] {
