@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { navigation } from '@/services/navigation'
-import { requestLocationPermission } from '@/services/permissions/requests'
 import {
   cancelLocationRequest,
   peekLocationRequest,
@@ -9,14 +8,12 @@ import {
 } from './picker'
 
 vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
-vi.mock('@/services/permissions/requests', () => ({ requestLocationPermission: vi.fn() }))
 
 beforeEach(() => vi.clearAllMocks())
 
 const place = { name: '北京路', address: '北京路238号', latitude: 23.1, longitude: 113.2 }
 
 async function open(start = {}) {
-  vi.mocked(requestLocationPermission).mockResolvedValue()
   vi.mocked(navigation.push).mockReset().mockResolvedValue()
   const choice = pickLocation(start)
   await vi.waitFor(() => expect(navigation.push).toHaveBeenCalled())
@@ -37,16 +34,7 @@ test('answers each request once, with its own place', async () => {
   expect(peekLocationRequest(first.id)).toBeUndefined()
 })
 
-test('opens nothing after a refusal', async () => {
-  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
-  await expect(pickLocation()).rejects.toMatchObject({
-    errMsg: 'chooseLocation:fail permission denied',
-  })
-  expect(navigation.push).not.toHaveBeenCalled()
-})
-
 test('fails when the page does not open', async () => {
-  vi.mocked(requestLocationPermission).mockResolvedValue()
   vi.mocked(navigation.push).mockRejectedValue(new Error('navigateTo:fail'))
   await expect(pickLocation()).rejects.toMatchObject({
     errMsg: 'chooseLocation:fail 位置选择页打开失败',

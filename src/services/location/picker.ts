@@ -1,5 +1,4 @@
 import { navigation } from '@/services/navigation'
-import { requestLocationPermission } from '@/services/permissions/requests'
 import { ShellError } from '@/shell/errors'
 import { readPosition, type Position, type PositionChoice } from '@/shell/position'
 import type { MapPoint } from './coordinates'
@@ -28,11 +27,11 @@ export function getGcjLocation(choice: Omit<PositionChoice, 'type'> = {}): Promi
   return readPosition({ ...choice, type: 'gcj02' })
 }
 
-/** Lets the member choose a place on a map; rejects when they refuse or choose none. */
+/**
+ * Lets the member choose a place on a map; rejects when they choose none. A phone that doesn't tell where it is
+ * hinders nobody: the map is searched and dragged all the same.
+ */
 export async function pickLocation(start: LocationPickRequest = {}): Promise<PickedLocation> {
-  await requestLocationPermission().catch((cause) => {
-    throw new ShellError('chooseLocation:fail permission denied', '没有位置权限', { cause })
-  })
   const requestId = String(++lastRequest)
   const choice = new Promise<PickedLocation>((resolve, reject) =>
     locationRequests.set(requestId, { start, resolve, reject }),

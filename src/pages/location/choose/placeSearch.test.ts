@@ -36,6 +36,8 @@ test('starts where the phone is when the caller says nothing', async () => {
   await places.initialize({})
   expect(places.state.center).toEqual({ latitude: 31, longitude: 121 })
   expect(places.state.locating).toBe(false)
+  await places.locate()
+  expect(getLocation.mock.calls).toEqual([[{ automatic: true }], [{}]])
 })
 
 test('tells when the phone does not know where it is, and searches the shown map', async () => {

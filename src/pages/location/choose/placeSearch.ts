@@ -3,6 +3,7 @@ import { failureText } from '@/services/feedback/feedback'
 import { parseCoordinate, type MapPoint } from '@/services/location/coordinates'
 import type { LocationPickRequest } from '@/services/location/picker'
 import type { PlaceClient, PlaceItem } from '@/services/location/places'
+import type { RequestOptions } from '@/services/permissions/guide'
 
 interface PlacePickerState {
   mapCenter: MapPoint
@@ -30,7 +31,7 @@ const wholeCountry = { mapCenter: { latitude: 35.86166, longitude: 104.195397 },
 /** The places of the picker: around the phone, around where the map was dragged to, or searched for. */
 export function createPlaceSearch(
   client: PlaceClient,
-  getLocation: () => Promise<unknown>,
+  getLocation: (request: RequestOptions) => Promise<unknown>,
 ) {
   const state = reactive<PlacePickerState>({
     ...wholeCountry,
@@ -95,14 +96,15 @@ export function createPlaceSearch(
     timer = setTimeout(lookUp, pause)
   }
 
-  async function locate(): Promise<void> {
+  /** `automatic` where the member has not asked for it. */
+  async function locate(request: RequestOptions = {}): Promise<void> {
     if (isDisposed) return
     dropLocating()
     clearAnswer(false)
     state.locating = true
     state.positionError = ''
     const { signal } = (locating = new AbortController())
-    const position = parseCoordinate(await getLocation().catch(() => null))
+    const position = parseCoordinate(await getLocation(request).catch(() => null))
     if (signal.aborted) return
     if (position) show(position)
     else state.positionError = '未能获取当前位置，可拖动地图或搜索选择地点'
@@ -119,7 +121,7 @@ export function createPlaceSearch(
       state.searchText = keyword
       state.activeKeyword = keyword.trim()
       const point = parseCoordinate(start)
-      if (!point) return locate()
+      if (!point) return locate({ automatic: true })
       show(point)
       await lookUp()
     },

@@ -1,22 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { pickLocation } from '@/services/location/picker'
-import { requestLocationPermission } from '@/services/permissions/requests'
 import { ShellError } from '@/shell/errors'
 import { choosePlace } from './choosePlace'
 
 vi.mock('@/services/location/picker')
-vi.mock('@/services/permissions/requests')
 vi.mock('@/services/tracking/appMonitor')
 
 const nowhere = { address_name: '', address: '', longitude: '0.00000000000000', latitude: '0.00000000000000' }
 const street = { name: '太古仓码头', address: '广东省广州市海珠区革新路124号', latitude: 23.1, longitude: 113.2 }
 const place = { address_name: '太古仓码头', address: '革新路124号', latitude: '23.1', longitude: '113.2' }
 
-beforeEach(() => {
-  vi.mocked(requestLocationPermission).mockReset().mockResolvedValue()
-  vi.mocked(pickLocation).mockReset().mockResolvedValue(street)
-})
+beforeEach(() => void vi.mocked(pickLocation).mockReset().mockResolvedValue(street))
 
 it('begins where the contact was, if that is known', async () => {
   await expect(choosePlace(nowhere)).resolves.toEqual(place)
@@ -33,10 +28,4 @@ it.each([
   vi.mocked(pickLocation).mockRejectedValue(new ShellError(errMsg))
   await expect(choosePlace(place)).resolves.toBeUndefined()
   expect(tell.mock.calls).toEqual(told)
-})
-
-it('opens no map after a refusal', async () => {
-  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
-  await expect(choosePlace(place)).resolves.toBeUndefined()
-  expect(pickLocation).not.toHaveBeenCalled()
 })

@@ -3,8 +3,6 @@ import { addressOf } from '@/services/location/address'
 import { isUsableCoordinate } from '@/services/location/coordinates'
 import { pickLocation } from '@/services/location/picker'
 import { machineText } from '@/services/permissions/failures'
-import { requestLocationPermission } from '@/services/permissions/requests'
-import { fieldsOf } from '@/services/values/fields'
 import type { ContactForm } from './contactForm'
 import { mark } from './mark'
 
@@ -13,7 +11,6 @@ type ContactPlace = Pick<ContactForm, 'address_name' | 'address' | 'longitude' |
 /** Lets the member choose on a map where the contact is; nothing when they choose none, which has been explained. */
 export async function choosePlace({ latitude, longitude }: ContactPlace): Promise<ContactPlace | undefined> {
   mark('.chooseLocation', '资料-选择位置')
-  if (!(await isLocationAllowed())) return undefined
   const start = isUsableCoordinate(latitude, longitude)
     ? { latitude: Number(latitude), longitude: Number(longitude) }
     : {}
@@ -26,17 +23,5 @@ export async function choosePlace({ latitude, longitude }: ContactPlace): Promis
     mark('.chooseLocation.fail', '资料-选择位置失败')
     if (!/cancel/i.test(machineText(error))) feedback.toast('位置选择失败，请检查定位权限')
     return undefined
-  }
-}
-
-async function isLocationAllowed(): Promise<boolean> {
-  try {
-    await requestLocationPermission()
-    return true
-  } catch (error) {
-    if (fieldsOf(error).code === 'LOCATION_SERVICE_DISABLED') {
-      mark('.chooseLocation.locationDisabled', '资料-位置信息未开启')
-    }
-    return false
   }
 }
