@@ -3,11 +3,15 @@ import { reactive } from 'vue'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalResult } from '@/services/feedback/modalQueue'
-import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { loadPublishDraft, notePublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { answerLost, serverWith } from '@/services/request/testing'
+import { sendRequest } from '@/shell/http'
 import { pressBack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { usePublishDraft, type PublishDraft } from './usePublishDraft'
+
+vi.mock('@/shell/http')
 
 type Draft = { content: string; tribe_id?: string }
 
@@ -52,7 +56,7 @@ beforeEach(async () => {
 
 async function openForm(content = '', given?: Draft): Promise<void> {
   await pushPage('/form')
-  draft.initialize(given)
+  await draft.initialize(given)
   if (content) form.content = content
 }
 
@@ -175,6 +179,20 @@ it('forgets the draft of what was published', async () => {
   await draft.complete()
   await pressBack()
   expect([isOnForm(), stored()]).toEqual([false, null])
+})
+
+const own = { content: '早安', created_at: String(Date.now() + 5000) }
+
+it.each<[string, () => unknown, string, string]>([
+  ['has arrived', () => ({ data: [own] }), '', '上次的内容已发布成功'],
+  ['has not arrived', () => ({ data: [] }), '早安', ''],
+  ["can't be asked about", answerLost, '早安', '可能已提交成功，请勿重复提交'],
+])('opens the draft of a post whose sending the app did not survive, and which %s', async (_, find, content, told) => {
+  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
+  await notePublishDraft(12, 'dynamic', '').setSending({ record: { content: '早安' }, began: Date.now() })
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/circle/user/dynamics/list': find }))
+  await openForm()
+  expect([form.content, toast.mock.lastCall?.[0] ?? '', stored()?.content ?? '']).toEqual([content, told, content])
 })
 
 it.each<[string, Partial<ModalResult>, Draft | null]>([

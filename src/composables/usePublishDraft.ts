@@ -4,6 +4,8 @@ import { draftScopeId, type DraftType } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { createFormDraft, type FormDraft } from '@/services/publish/formDraft'
 import '@/services/publish/publishers'
+import type { ApiResult } from '@/services/request/client'
+import { mayHaveArrived } from '@/services/request/lostAnswer'
 import { deepCopy } from '@/services/values/deepCopy'
 import { on } from '@/shell/events'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
@@ -34,8 +36,10 @@ export interface PublishDraft<D> {
   dialog: PublishDraftDialog
   /** The form holds something that would be lost. */
   dirty: ComputedRef<boolean>
-  /** Begins with this draft, else with the stored one. Answers whether there was one. */
-  initialize(draft?: D | null): boolean
+  /** Begins with this draft, else with the stored one, unless it turns out to be published already. */
+  initialize(draft?: D | null): Promise<void>
+  /** Sends a new record that was made of the form, for forms without the publisher. */
+  send<R extends object>(record: R, send: (record: R) => Promise<ApiResult>): Promise<unknown>
   back(): Promise<void>
   requestClear(): Promise<void>
   confirm(): Promise<void>
@@ -73,13 +77,16 @@ export function usePublishDraft<D>({
   )
   const isBusy = () => busy() || (stored.value?.isPublishing() ?? false)
 
-  function initialize(given?: D | null): boolean {
+  async function initialize(given?: D | null): Promise<void> {
     const formDraft = createFormDraft(type, draftScopeId(type, given ?? snapshot()))
     baseline.value = contentText()
     const draft = given ? deepCopy(given) : formDraft.load<D>()
-    if (draft) restore(draft)
+    const arrival = formDraft.arrival()
+    if (arrival && (await feedback.withLoading('加载中', arrival).catch(() => feedback.toast(mayHaveArrived)))) {
+      await formDraft.forget()
+      feedback.toast('上次的内容已发布成功')
+    } else if (draft) restore(draft)
     stored.value = formDraft
-    return draft !== null
   }
 
   async function ask(kind: PublishDraftDialog['kind']): Promise<void> {
@@ -218,6 +225,7 @@ export function usePublishDraft<D>({
     handoff: () => void (isHandedOff.value = true),
     resume: () => void (isHandedOff.value = false),
     complete,
+    send: async (record, send) => stored.value?.send(snapshot(), record, send),
   }
 }
 

@@ -1,10 +1,8 @@
 import { formApi } from '@/services/catalog/api'
-import { findPost } from '@/services/feed/circleApi'
 import { readContent } from '@/services/feed/contentApi'
 import { walletRankingApi } from '@/services/rankings/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
-import { sentOnce } from '@/services/request/lostAnswer'
 import { isLost } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
@@ -47,7 +45,7 @@ export const activityApi = {
     requestClient.get<ActivityApplication>(apiPath`/activity/apply/detail/${id}`),
   cancelApply: (body: { apply_id: Id; reason: string }) =>
     requestClient.post('/activity/apply/cancel', body),
-  create: sentOnce((activity: object) => requestClient.post('/activity/user/add', activity), findPost),
+  create: (activity: object) => requestClient.post('/activity/user/add', activity),
   update: async (id: Id, activity: object) =>
     requestClient.post(apiPath`/activity/user/edit/${id}`, activity),
   delete: async (id: Id) => requestClient.delete(apiPath`/activity/user/${id}`),

@@ -5,7 +5,7 @@ import { homeApi } from '@/services/feed/homeApi'
 import { findOwn } from '@/services/feed/ownRecords'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions } from '@/services/request/client'
-import { sentOnce, type SendingTime } from '@/services/request/lostAnswer'
+import type { SendingTime } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Id } from '@/services/values/fields'
 import { normalizeDemandQuery } from './query'
@@ -24,15 +24,14 @@ const mine = () =>
 
 export const findDemand = (demand: object, began: SendingTime) => findOwn(mine, demand, began)
 
-const addDemand = sentOnce((demand: DemandForm) => requestClient.post('/businesses/add', demand), findDemand)
-
 /** What members look for or offer. Likes and comments are those of every post. */
 export const demandApi = {
   list: (query: object) => homeApi.homeFeed({ ...normalizeDemandQuery({ ...query }) }),
   mine,
   detail: (id: Id, options?: CallOptions) =>
     readContent<DemandRecord>(id, { version: 'v2' }, options),
-  create: (demand: DemandForm) => withContentChange(() => addDemand(demand), { type, operation: 'publish' }),
+  create: (demand: DemandForm) =>
+    withContentChange(() => requestClient.post('/businesses/add', demand), { type, operation: 'publish' }),
   update: (id: Id, demand: DemandForm) =>
     withContentChange(async () => requestClient.post(apiPath`/businesses/edit/${id}`, demand), {
       type,

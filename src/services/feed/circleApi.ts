@@ -2,7 +2,7 @@ import { circleUserApi } from '@/services/people/api'
 import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
-import { sentOnce, type SendingTime } from '@/services/request/lostAnswer'
+import type { SendingTime } from '@/services/request/lostAnswer'
 import { serverTime } from '@/services/request/serverClock'
 import { formatLocalTime } from '@/services/values/dates'
 import type { Fields } from '@/services/values/fields'
@@ -16,11 +16,9 @@ export const findPost = (post: object, began: SendingTime) => findOwn(newestOwn,
 const newestOwn = () =>
   circleUserApi.userDynamics({ user_id: currentMemberId(), data_type: 'index', page: 1, limit: 10 })
 
-const addPost = sentOnce((post: object) => requestClient.post('/circle/add', post), findPost)
-
 export const circleApi = {
   publish: (post: object) =>
-    withContentChange(() => addPost(post), { type: 'dynamic', operation: 'publish' }),
+    withContentChange(() => requestClient.post('/circle/add', post), { type: 'dynamic', operation: 'publish' }),
   /** The organisations in whose name the member may post. */
   clubList: () =>
     requestClient.get<Fields<Record<'branch' | 'club', OrganizationInfo[]>>>('/circle/club/list'),

@@ -3,7 +3,6 @@ import { fileName } from '@/services/feed/ownRecords'
 import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
-import { sentOnce } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
@@ -36,8 +35,6 @@ export async function findGoods(sent: object): Promise<ApiResult | undefined> {
   return toPage<GoodsRecord>(answer.data).items.some(isSent) ? answer : undefined
 }
 
-const addGoods = sentOnce((goods: object) => requestClient.post('/user/goods/add', goods), findGoods)
-
 /** Goods in the members' shop windows; lists that show them hear of every write. */
 export const goodsApi = {
   detail: async (id: Id) => requestClient.get<GoodsRecord>(apiPath`/goods/detail/${id}`),
@@ -52,7 +49,8 @@ export const goodsApi = {
       type,
       operation: 'sort',
     }),
-  add: (goods: object) => withContentChange(() => addGoods(goods), { type, operation: 'publish' }),
+  add: (goods: object) =>
+    withContentChange(() => requestClient.post('/user/goods/add', goods), { type, operation: 'publish' }),
   edit: (id: Id, goods: object) =>
     withContentChange(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods), {
       type,

@@ -23,9 +23,10 @@ export function publishActivity(store: AppStore, given: ActivityPublication): Pr
   const task = { type: 'activity', draft, preview, background } as const
   return runAnnouncedTask(store, task, activityId ? '活动修改完成' : '活动发布完成', async (run) => {
     const dir = 'files/client/tribal/'
-    const media = await uploadPostMedia(run, { images, videoInfo: video, cover, dir })
+    const make = async () => ({ ...form, ...(await uploadPostMedia(run, { images, videoInfo: video, cover, dir })) })
+    if (!activityId) return run.sendNew(make, activityApi.create)
+    const activity = await make()
     run.begin('publishing')
-    const activity = { ...form, ...media }
-    return activityId ? activityApi.update(activityId, activity) : activityApi.create(activity)
+    return activityApi.update(activityId, activity)
   })
 }

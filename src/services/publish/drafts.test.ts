@@ -113,12 +113,24 @@ it('saves nothing for a member who signs out meanwhile', async () => {
 
 it('removes a noted draft only while it is the one that was noted', async () => {
   await save({ content: 'first' })
-  const removeFirst = notePublishDraft(12, 'dynamic', '')
+  const first = notePublishDraft(12, 'dynamic', '')
   await save({ content: 'second' })
-  await removeFirst()
+  await first.remove()
   expect(load()).toEqual({ content: 'second' })
-  await notePublishDraft(12, 'dynamic', '')()
+  await notePublishDraft(12, 'dynamic', '').remove()
   expect(load()).toBeNull()
+})
+
+it.each([
+  ['the form as it was given', 'blob:a', true],
+  ['the form as it was stored', '_doc/1.png', true],
+  ['a form that has changed', 'blob:b', false],
+])('knows what was sent of a draft as long as it is saved with %s', async (_, image, isKnown) => {
+  await save({ images: ['blob:a'] })
+  const sending = { record: { imgs: ['a.png'] }, began: 5 }
+  await notePublishDraft(12, 'dynamic', '').setSending(sending)
+  await save({ images: [image] })
+  expect(notePublishDraft(12, 'dynamic', '').sending).toEqual(isKnown ? sending : undefined)
 })
 
 it('keeps files as long as something that is being published needs them', async () => {

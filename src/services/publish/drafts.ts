@@ -1,3 +1,4 @@
+import type { SendingTime } from '@/services/request/lostAnswer'
 import { storage, storageKeys } from '@/services/storage'
 import { inTurn } from '@/services/turns'
 import { deepCopy } from '@/services/values/deepCopy'
@@ -9,12 +10,23 @@ import { removeSavedFiles, saveDraftFiles, withoutPickedFiles } from './draftFil
 
 export type DraftType = 'dynamic' | 'activity' | 'demand' | 'goods'
 
+/** A record that was sent, and nobody knows yet whether it has arrived. */
+export interface Sending {
+  record: object
+  began: SendingTime
+}
+
 interface StoredDraft {
   /** The form's own state; its files are saved ones. */
   draft: unknown
   /** Saved files that the draft refers to. */
   files: string[]
+  /** What was made of it for the server. */
+  sending?: Sending
 }
+
+/** Stored drafts as their forms gave them, which go on with the files that were picked. */
+const givenTexts = new Map<string, string>()
 
 /** Raised when a member signs out: a draft that is being saved must not stay behind. */
 const generations = new Map<string, number>()
@@ -58,6 +70,9 @@ const memberGone = '登录已退出，草稿未保存'
 
 async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean): Promise<D> {
   const former = storage.get<StoredDraft>(key)
+  const given = JSON.stringify(draft)
+  const isStored = former && [givenTexts.get(key), JSON.stringify(former.draft)].includes(given)
+  if (isStored) return deepCopy(former.draft as D)
   const previous = former?.files ?? []
   let saved: string[] = []
   try {
@@ -69,6 +84,7 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
     const text = JSON.stringify(files.copy)
     const isKept = (file: string) => text.includes(JSON.stringify(file).slice(1, -1))
     storage.set<StoredDraft>(key, { draft: files.copy, files: [...saved, ...previous.filter(isKept)] })
+    givenTexts.set(key, given)
     await removeSavedFiles(previous.filter((file) => !isKept(file)))
     return deepCopy(files.copy)
   } catch (error) {
@@ -93,15 +109,29 @@ export function deletePublishDraft(userId: Id, type: DraftType, scope: Id = ''):
   return inTurn(key, () => removeDraft(key))
 }
 
-/** Notes the draft as it is stored now; the answer removes it unless a newer one has taken its place. */
-export function notePublishDraft(userId: Id, type: DraftType, scope: Id): () => Promise<void> {
+export type NotedDraft = ReturnType<typeof notePublishDraft>
+
+/** Notes the draft as it is stored now; a newer one that takes its place is left alone. */
+export function notePublishDraft(userId: Id, type: DraftType, scope: Id) {
   const key = publishDraftKey(userId, type, scope)
-  const read = () => JSON.stringify(storage.get(key))
-  const noted = read()
-  return () =>
+  const read = () => storage.get<StoredDraft>(key)
+  let noted = JSON.stringify(read())
+
+  const change = (task: (stored: StoredDraft) => unknown) =>
     inTurn(key, async () => {
-      if (read() === noted) await removeDraft(key)
+      const stored = read()
+      if (!stored || JSON.stringify(stored) !== noted) return
+      await task(stored)
+      noted = JSON.stringify(read())
     })
+
+  return {
+    sending: read()?.sending,
+    /** Never fails: without room for it, the record is sent all the same. */
+    setSending: (sending?: Sending) =>
+      change((stored) => storage.set<StoredDraft>(key, { ...stored, sending })).catch(() => {}),
+    remove: () => change(() => removeDraft(key)),
+  }
 }
 
 /** Forgets all drafts of these types when their member signs out; fails when some could not be removed. */
@@ -117,5 +147,6 @@ export async function removeAccountDrafts(userId: Id, types: readonly DraftType[
 async function removeDraft(key: string): Promise<void> {
   const files = storage.get<StoredDraft>(key)?.files ?? []
   storage.remove(key)
+  givenTexts.delete(key)
   await removeSavedFiles(files)
 }

@@ -1,10 +1,13 @@
 import { currentMemberId } from '@/services/profile/memberId'
+import type { ApiResult } from '@/services/request/client'
 import { store } from '@/store'
 import type { PublishTask } from '@/store/modules/publish'
+import { findArrived, sendForm } from './arrival'
 import {
   deletePublishDraft,
   draftScopeId,
   loadPublishDraft,
+  notePublishDraft,
   savePublishDraft,
   type DraftType,
 } from './drafts'
@@ -34,6 +37,18 @@ export function createFormDraft(type: DraftType, scope: string) {
   return {
     isOwnerHere,
     dropRetry,
+    /** Sends a new record that was made of the form, which is stored as it is now. */
+    async send<R extends object>(draft: unknown, record: R, send: (record: R) => Promise<ApiResult>): Promise<ApiResult> {
+      await savePublishDraft(owner, type, scope, draft).catch(() => {})
+      return sendForm(type, notePublishDraft(owner, type, scope), () => record, send)
+    },
+
+    /** The question whether it has arrived, where it was sent before and nobody knows. */
+    arrival() {
+      const sending = isStoredHere ? notePublishDraft(owner, type, scope).sending : undefined
+      return sending && (async () => Boolean(await findArrived(type, sending)))
+    },
+
     load: <D>() => (isStoredHere ? loadPublishDraft<D>(owner, type, scope) : null),
 
     async save<D>(draft: D): Promise<D> {

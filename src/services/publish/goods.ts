@@ -8,7 +8,7 @@ import { toNumber, type Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { AppStore } from '@/store'
 import { publishProgressReporter } from './postMedia'
-import { runPublishTask } from './task'
+import { runPublishTask, type TaskRun } from './task'
 
 declare module '@/shell/events' {
   interface AppEvents {
@@ -58,26 +58,34 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
   const task = { type: 'goods', draft, preview: gallery[0] ?? '', background } as const
   const result = await runPublishTask(store, task, async (run) => {
     if (!gallery.length) throw new Error('请至少上传一张商品相册图片')
-    const pictures = [...gallery, ...detailImages]
-    const urls: string[] = []
-    for (const [index, picture] of pictures.entries()) {
-      const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
-      run.begin('uploading')
-      const url = await uploadGoodsImage(picture, run.userId, { onProgress })
-      if (!url) throw new Error('图片上传未返回地址，请重试')
-      urls.push(url)
+    const make = async () => {
+      const urls = await uploadPictures(run, [...gallery, ...detailImages])
+      return goodsRecord(formData, urls.slice(0, gallery.length), urls.slice(gallery.length))
     }
+    if (!goodsId) {
+      return run.sendNew(async () => ({ ...(await make()), auto_publish_dynamic: autoPublishDynamic }), goodsApi.add)
+    }
+    const record = await make()
     run.begin('publishing')
-    const body = goodsRecord(formData, urls.slice(0, gallery.length), urls.slice(gallery.length))
-    return goodsId
-      ? goodsApi.edit(goodsId, body)
-      : goodsApi.add({ ...body, auto_publish_dynamic: autoPublishDynamic })
+    return goodsApi.edit(goodsId, record)
   })
   emit('myShop.refresh')
   emit('myPage.refresh')
   emit('home.refresh')
   if (background) feedback.toast('商品发布成功')
   return result
+}
+
+async function uploadPictures(run: TaskRun, pictures: string[]): Promise<string[]> {
+  const urls: string[] = []
+  for (const [index, picture] of pictures.entries()) {
+    const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
+    run.begin('uploading')
+    const url = await uploadGoodsImage(picture, run.userId, { onProgress })
+    if (!url) throw new Error('图片上传未返回地址，请重试')
+    urls.push(url)
+  }
+  return urls
 }
 
 function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]): object {

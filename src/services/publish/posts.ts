@@ -18,11 +18,12 @@ export function publishPost(store: AppStore, post: PostPublication): Promise<Api
   const preview = videoInfo?.coverPreview || videoInfo?.cover || images[0] || ''
   const { background = true } = post
   const task = { type: 'dynamic', draft, preview, background } as const
-  return runAnnouncedTask(store, task, '发布完成', async (run) => {
-    const media = await uploadPostMedia(run, { images, videoInfo })
-    run.begin('publishing')
-    return circleApi.publish(withoutEmptyFields({ ...form, ...media }))
-  })
+  return runAnnouncedTask(store, task, '发布完成', (run) =>
+    run.sendNew(
+      async () => withoutEmptyFields({ ...form, ...(await uploadPostMedia(run, { images, videoInfo })) }),
+      circleApi.publish,
+    ),
+  )
 }
 
 /** The server takes an empty field for a value; only the tags are always expected. */

@@ -8,7 +8,8 @@ import { emit } from '@/shell/events'
 import { holdApp } from '@/shell/release'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
-import { draftScopeId, notePublishDraft, savePublishDraft } from './drafts'
+import { sendForm } from './arrival'
+import { draftScopeId, notePublishDraft, savePublishDraft, type NotedDraft } from './drafts'
 import { showPublishFailureDialog } from './failureDialog'
 import { publishErrorMessage } from './failureText'
 
@@ -34,6 +35,8 @@ export interface TaskRun {
   signal: AbortSignal
   /** To be called before anything is sent. Fails where its member has left: the next one must not send it. */
   begin(stage: PublishStage): void
+  /** Makes a new record, which may take uploads, and sends it. */
+  sendNew<R extends object>(make: () => Promise<R>, send: (record: R) => Promise<ApiResult>): Promise<ApiResult>
 }
 
 type Work = (run: TaskRun) => Promise<ApiResult>
@@ -60,7 +63,7 @@ export async function runPublishTask(
   }
 
   /** It is found again if the app ends or the server refuses it. Without room it is sent all the same. */
-  async function storeForm(): Promise<() => Promise<void>> {
+  async function storeForm(): Promise<NotedDraft> {
     const scope = draftScopeId(type, draft)
     const stored = await savePublishDraft(userId, type, scope, draft).catch(() =>
       console.warn('本地发布草稿保存失败'),
@@ -73,24 +76,26 @@ export async function runPublishTask(
     if (isActive()) store.commit('publish/SET_PROGRESS', percent)
   }
 
+  function begin(stage: PublishStage): void {
+    checkActive()
+    if (currentMemberId() !== userId) throw new Error('登录状态已失效，请重新登录后发布')
+    store.commit('publish/SET_STAGE', stage)
+  }
+
   const stop = new AbortController()
   const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
   try {
-    const removeDraft = await storeForm()
-    const result = await work({
-      userId,
-      setProgress,
-      signal: stop.signal,
-      begin(stage) {
-        checkActive()
-        if (currentMemberId() !== userId) throw new Error('登录状态已失效，请重新登录后发布')
-        store.commit('publish/SET_STAGE', stage)
-      },
-    })
+    const form = await storeForm()
+    const sendNew: TaskRun['sendNew'] = (make, send) =>
+      sendForm(type, form, make, async (record) => {
+        begin('publishing')
+        return send(record)
+      })
+    const result = await work({ userId, setProgress, signal: stop.signal, begin, sendNew })
     if (result.code !== 200) throw new Error(publishErrorMessage(result))
     setProgress(100)
-    await removeDraft().catch(() => console.warn('本地发布草稿清理失败'))
+    await form.remove().catch(() => console.warn('本地发布草稿清理失败'))
     checkActive()
     store.commit('publish/FINISH_UPLOAD')
     return result

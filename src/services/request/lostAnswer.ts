@@ -75,8 +75,11 @@ export function sentOnce<R extends object, T>(
   }
 }
 
+/** Told where nobody knows whether a write has arrived. */
+export const mayHaveArrived = '可能已提交成功，请勿重复提交'
+
 /** For what the server can't be asked about: `api.send(form).catch(warnOfRepeat)`. */
 export function warnOfRepeat(error: unknown): never {
-  if (isLost(error)) (error as Error).message = '可能已提交成功，请勿重复提交'
+  if (isLost(error)) (error as Error).message = mayHaveArrived
   throw error
 }

@@ -169,6 +169,23 @@ describe('a post', () => {
     }
   })
 
+  it.each<[string, () => object, number, () => Partial<PostPublication>]>([
+    ['by the same form after a lost answer', answerLost, 1, () => ({})],
+    ['by its retry after a lost answer', answerLost, 1, () => ({ draft: state().failedTask!.draft })],
+    ['with another picture after a lost answer', answerLost, 2, () => ({ images: ['blob:c'] })],
+    ['after a refusal', () => ({ code: 500 }), 2, () => ({})],
+  ])('published again %s', async (_, failure, sent, next) => {
+    const first = { form: { content: '' }, images: ['blob:a'] }
+    serve({ '/circle/add': failure, '/circle/user/dynamics/list': answerLost })
+    await expect(publishPost(first)).rejects.toThrow()
+    const own = { content: '', imgs: ['a'], created_at: String(Date.now()) }
+    vi.mocked(uploadPostImage).mockImplementation(async (path) => `new${path}`)
+    serve({ '/circle/user/dynamics/list': () => ({ data: [own] }) })
+    await publishPost({ ...first, ...next() })
+    expect(sentTo('/circle/add')).toHaveLength(sent)
+    expect([state().failed, storedPost()]).toEqual([false, null])
+  })
+
   it.each([
     ['signs out', () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), '发布任务已结束', false],
     ['loses the session', () => signIn(''), '登录状态已失效，请重新登录后发布', true],

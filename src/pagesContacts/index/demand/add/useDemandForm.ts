@@ -70,7 +70,7 @@ export function useDemandForm(id: string) {
       // Nothing can be published without one.
       if (!tags.value.length) throw new Error('no tags')
       fill(demand)
-      draft.initialize()
+      await draft.initialize()
     } catch (error) {
       failure.value = failureText(error, '发布商机所需资料加载失败')
     } finally {
@@ -108,7 +108,8 @@ export function useDemandForm(id: string) {
       const url = await uploadDemandImage(image, currentMemberId())
       form.imgs = form.imgs.map((other) => (other === image ? url : other))
     }
-    await (id ? demandApi.update(id, deepCopy(form)) : demandApi.create(deepCopy(form)))
+    const demand = deepCopy(form)
+    await (id ? demandApi.update(id, demand) : draft.send(demand, demandApi.create))
   }
 
   return {

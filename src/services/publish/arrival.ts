@@ -1,0 +1,48 @@
+import { findDemand } from '@/services/demands/api'
+import { findPost } from '@/services/feed/circleApi'
+import { withContentChange } from '@/services/feed/contentChange'
+import { findGoods } from '@/services/goods/api'
+import type { ApiResult } from '@/services/request/client'
+import { isLost, type SendingTime } from '@/services/request/lostAnswer'
+import type { DraftType, NotedDraft, Sending } from './drafts'
+
+type Find = (record: object, began: SendingTime) => Promise<ApiResult | undefined>
+
+const finders: Record<DraftType, { type: string; find: Find }> = {
+  dynamic: { type: 'dynamic', find: findPost },
+  activity: { type: 'activity', find: findPost },
+  demand: { type: 'businesses', find: findDemand },
+  goods: { type: 'goods', find: findGoods },
+}
+
+/** Asks the server for a new record whose answer never came. The lists hear of it now; nothing where it isn't there. */
+export async function findArrived(draftType: DraftType, { record, began }: Sending): Promise<ApiResult | undefined> {
+  const { type, find } = finders[draftType]
+  const found = await find(record, began)
+  return found && withContentChange(async () => found, { type, operation: 'publish' })
+}
+
+/**
+ * Makes a new record of a stored form and sends it, once: as long as nobody knows whether it has arrived, the form
+ * remembers it, and it is looked for before the next try. The app may end in between.
+ */
+export async function sendForm<R extends object>(
+  type: DraftType,
+  form: NotedDraft,
+  make: () => R | Promise<R>,
+  send: (record: R) => Promise<ApiResult>,
+): Promise<ApiResult> {
+  const earlier = form.sending && (await findArrived(type, form.sending))
+  if (earlier) return earlier
+  const record = await make()
+  const sending = { record, began: Date.now() }
+  await form.setSending(sending)
+  try {
+    return await send(record)
+  } catch (error) {
+    const arrived = isLost(error) && (await findArrived(type, sending).catch(() => undefined))
+    if (arrived) return arrived
+    if (!isLost(error)) await form.setSending()
+    throw error
+  }
+}
