@@ -23,7 +23,7 @@ import { users } from './users'
 
 export { noChatAccount } from './protocol'
 export type * from './protocol'
-export { ChatCloudError, messageStates } from './types'
+export { ChatCloudError, hasFailed, messageStates } from './types'
 export type * from './types'
 
 let isPrepared = false

@@ -34,6 +34,10 @@ export const messageStates = {
 } as const
 export type ImMessageState = (typeof messageStates)[keyof typeof messageStates]
 
+/** It can be sent again. */
+export const hasFailed = ({ state }: { state: ImMessageState }): boolean =>
+  state === messageStates.failed || state === messageStates.failedInChat
+
 /** A message on this phone. `_id` and `create_time` are the cloud's, once it has it. */
 export interface ImMessage extends Omit<MessageRecord, '_id' | 'client_id' | 'create_time'> {
   _id?: string
