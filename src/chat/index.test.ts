@@ -26,15 +26,26 @@ function later<T>() {
   return { promise, ...settle }
 }
 
-const written = (body: string): ImMessage => ({
+const written = (body: string, client_create_time = 1): ImMessage => ({
   conversation_id: withFriend,
   from_uid: me,
   to_uid: friend,
   type: 'text',
   body,
-  client_create_time: 1,
+  client_create_time,
   state: messageStates.sending,
 })
+
+/** The app as it is after a reload. */
+async function restart(answers: Parameters<typeof playCloud>[0]) {
+  vi.resetModules()
+  const { chat: restarted } = await import('.')
+  const { playCloud: playAgain } = await import('./testing')
+  playAgain(answers)
+  restarted.identity.store({ token: 'token', expiresAt: 1 })
+  await restarted.whenLoaded()
+  return restarted
+}
 
 const bodies = (messages: readonly ImMessage[]) => messages.map(({ body }) => body)
 const event = (number: number, more: LiveEvent) => ({ number, event: more })
@@ -283,19 +294,14 @@ it('finds out after a restart of the app which messages have arrived, and keeps 
   await signIn()
   const before = await chat.conversations.get({ user_id: friend })
   before.chatInputContent = '还没写完'
-  const [arrived, lost] = ['到了', '没到'].map((body) => before.msg.add(written(body)))
+  const [arrived, lost] = ['到了', '没到'].map((body) => before.msg.add(written(body, 9)))
   void chat.messages.send(arrived!).catch(() => {})
 
-  vi.resetModules()
-  const { chat: restarted } = await import('.')
-  const { playCloud: playAgain } = await import('./testing')
-  playAgain({
+  const restarted = await restart({
     messages: () => [messageAt(8, { client_id: arrived!.client_id, body: '到了' })],
     arrivedMessages: ({ client_ids }) =>
       client_ids.flatMap((client_id) => (client_id === arrived!.client_id ? messageAt(8, { client_id }) : [])),
   })
-  restarted.identity.store({ token: 'token', expiresAt: 1 })
-  await restarted.whenLoaded()
   const after = await restarted.conversations.get({ user_id: friend })
   await after.msg.start()
   expect(after.chatInputContent).toBe('还没写完')
@@ -303,6 +309,27 @@ it('finds out after a restart of the app which messages have arrived, and keeps 
     { body: '到了', state: messageStates.sent },
     { body: '没到', state: messageStates.failed, client_id: lost!.client_id },
   ])
+  restarted.identity.clear()
+})
+
+it('puts what could not be sent back to where it was written, as soon as that is loaded', async () => {
+  playCloud()
+  await signIn()
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  for (const time of [20.5, 50.5]) msg.add(written(`没到${time}`, time))
+
+  const all = Array.from({ length: 60 }, (_, index) => messageAt(index + 1))
+  const restarted = await restart({
+    messages: ({ before = Infinity, limit }) => all.filter(({ create_time }) => create_time < before).slice(-limit),
+    arrivedMessages: () => [],
+  })
+  const after = await restarted.conversations.get({ user_id: friend })
+  await after.msg.start()
+  expect(bodies(after.msg.loaded).slice(18, 22)).toEqual(['49', '50', '没到50.5', '51'])
+  expect(after.msg.loaded).toHaveLength(31)
+  await after.msg.loadOlder()
+  expect(bodies(after.msg.loaded).slice(18, 22)).toEqual(['19', '20', '没到20.5', '21'])
+  expect(after.msg.loaded).toHaveLength(62)
   restarted.identity.clear()
 })
 

@@ -4,7 +4,7 @@ import { call } from './calls'
 import { joined } from './joined'
 import { isReadable } from './messageTypes'
 import type { MessageRecord } from './protocol'
-import { messageStates, type ImMessage, type MessageList } from './types'
+import { hasFailed, messageStates, type ImMessage, type MessageList } from './types'
 import { forgetUnsent, keepUnsent, unsentIn } from './unsent'
 
 const pageSize = 30
@@ -23,6 +23,8 @@ export function messageListOf(conversationId: string): OwnMessageList {
   /** By both of its ids. */
   const known = new Map<string, ImMessage>()
   const hasOlder = ref(false)
+  /** What an earlier run of the app could not send, until the messages around it are here. */
+  let lost: readonly ImMessage[] = []
   let isStarted = false
   let missedSince: number | undefined
 
@@ -68,7 +70,10 @@ export function messageListOf(conversationId: string): OwnMessageList {
     const isHere = known.has(record._id) || known.has(record.client_id)
     if (!isHere && !(isStarted && isReadable(record))) return
     const message = take(record)
-    if (isHere && isInPlace(loaded.value, message)) return
+    if (!isHere || !isInPlace(loaded.value, message)) putInPlace(message)
+  }
+
+  function putInPlace(message: ImMessage): void {
     const others = loaded.value.filter((other) => other !== message)
     others.splice(placeIn(others, message), 0, message)
     loaded.value = others
@@ -76,31 +81,34 @@ export function messageListOf(conversationId: string): OwnMessageList {
 
   /** These come before all others here. */
   function putFirst(records: MessageRecord[]): void {
+    hasOlder.value = records.length === pageSize
     const messages = records.filter(isReadable).map(take)
     const isAmong = new Set(messages)
     loaded.value = [...messages, ...loaded.value.filter((message) => !isAmong.has(message))]
+    const start = hasOlder.value ? records[0]!.create_time : 0
+    const unknown = lost.filter(({ client_id }) => !find(client_id!))
+    lost = unknown.filter(({ create_time }) => create_time! < start)
+    for (const message of unknown) if (!lost.includes(message)) putInPlace(note(reactive(message)))
   }
 
   async function readNewest(): Promise<void> {
     isStarted = true
     try {
-      const [records, lost] = await Promise.all([
+      const [records, unsent] = await Promise.all([
         call('messages', { conversation_id: conversationId, limit: pageSize }),
         lostMessages(),
       ])
-      hasOlder.value = records.length === pageSize
+      lost = unsent
       putFirst(records)
       // Events were lost before there was anything here.
       if (missedSince === 0) missedSince = records.at(-1)?.create_time ?? 0
-      const unknown = lost.filter(({ client_id }) => !find(client_id!))
-      loaded.value = [...loaded.value, ...unknown.map((message) => note(reactive(message)))]
     } catch (error) {
       isStarted = false
       throw error
     }
   }
 
-  /** Those that an earlier run of the app could not send. */
+  /** Those that have not arrived, by the time at which they were written. */
   async function lostMessages(): Promise<ImMessage[]> {
     const unsent = unsentIn(conversationId).filter(({ client_id }) => !find(client_id!))
     if (!unsent.length) return []
@@ -109,7 +117,7 @@ export function messageListOf(conversationId: string): OwnMessageList {
     for (const id of arrived) forgetUnsent(id)
     return unsent
       .filter(({ client_id }) => !arrived.has(client_id!))
-      .map((message) => ({ ...message, state: messageStates.failed }))
+      .map((message) => ({ ...message, state: messageStates.failed, create_time: message.client_create_time }))
   }
 
   async function readMissed(): Promise<void> {
@@ -138,9 +146,7 @@ export function messageListOf(conversationId: string): OwnMessageList {
     }),
     loadOlder: joined(async () => {
       const before = loaded.value.find(({ _id }) => _id)?.create_time
-      const records = await call('messages', { conversation_id: conversationId, before, limit: pageSize })
-      hasOlder.value = records.length === pageSize
-      putFirst(records)
+      putFirst(await call('messages', { conversation_id: conversationId, before, limit: pageSize }))
     }),
     add,
     find,
@@ -150,10 +156,6 @@ export function messageListOf(conversationId: string): OwnMessageList {
       if (isStarted) missedSince ??= loaded.value.findLast(({ _id }) => _id)?.create_time ?? 0
     },
   }
-}
-
-function hasFailed({ state }: ImMessage): boolean {
-  return state === messageStates.failed || state === messageStates.failedInChat
 }
 
 function isInPlace(messages: readonly ImMessage[], message: ImMessage): boolean {

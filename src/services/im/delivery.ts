@@ -1,4 +1,5 @@
 import { chat, messageStates, type ImConversation, type ImMessage } from '@/chat'
+import { serverTime } from '@/services/request/serverClock'
 import { deepCopy } from '@/services/values/deepCopy'
 import { withCloudText } from './cloudText'
 
@@ -23,7 +24,7 @@ export function buildMessage(
     group_id,
     conversation_id: id,
     from_uid: _id,
-    client_create_time: Date.now(),
+    client_create_time: serverTime(),
     appId: chat.appId,
     state: messageStates.sending,
     ...(aboutMsgId && { about_msg_id: aboutMsgId }),

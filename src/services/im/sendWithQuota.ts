@@ -1,4 +1,5 @@
 import { messageStates, type BusinessUserId, type ImConversation, type ImMessage } from '@/chat'
+import { serverTime } from '@/services/request/serverClock'
 import { inTurn } from '@/services/turns'
 import { chatKey } from './confirmation'
 import { messageCount } from './counting'
@@ -34,7 +35,7 @@ export async function sendWithQuota(
       return sent
     } catch (error) {
       sent.state = messageStates.failed
-      sent.create_time ??= Date.now()
+      sent.create_time ??= serverTime()
       throw error
     }
   }
