@@ -26,7 +26,10 @@ test('a member changes some of the profile, and the rest stays as it was', async
 
   await press(form, '返回')
   await press(form.getByRole('dialog'), '继续编辑')
-  const after = await profileRead(page, () => press(form, '保存'))
+  await press(form, '保存')
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await press(form, '返回')
+  const after = await profileRead(page, () => follow(page, route))
   expect(after).toEqual({
     ...before,
     company: { ...(before.company as object), scope: '工业设备联网，省电 30%' },
@@ -43,6 +46,13 @@ test('a member changes some of the profile, and the rest stays as it was', async
   await page.reload()
   await press(form, /中山大学/)
   await expect(education.getByRole('textbox', { name: '经历描述' })).toHaveValue('成绩前 5%')
+
+  // The form below has to load first.
+  await page.reload()
+  await education.getByRole('textbox', { name: '经历描述' }).fill('成绩前 3%')
+  await press(education, '保存')
+  await expect(form.getByRole('button', { name: /中山大学/ })).toHaveCount(1)
+  await expect(form.getByRole('button', { name: /中山大学/ })).toContainText('成绩前 3%')
 })
 
 test('a new member gives what publishing asks for, and goes on to publish', async ({ page }) => {

@@ -1,6 +1,6 @@
 import { nextTick, ref } from 'vue'
 import { expect, it } from 'vitest'
-import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
+import { backPage, pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { useBackPressGuard } from './useBackPressGuard'
 
@@ -30,5 +30,10 @@ it('holds the page while any predicate is true', async () => {
   await nextTick()
   expect(swipe()).toBe('')
   await pressBack()
+  expect(topPage()?.route).toBe('home')
+
+  await pushPage('/guarded')
+  second.value = true
+  await backPage()
   expect(topPage()?.route).toBe('home')
 })

@@ -16,7 +16,7 @@ export function isBackGuarded(page: Page): boolean {
   return [...(guards.get(page)?.predicates ?? [])].some((isHeld) => isHeld())
 }
 
-/** Keeps the member on the page while the predicate is true. */
+/** Keeps the member on the page while the predicate is true; the page itself can still lead on. */
 export function useBackPressGuard(isHeld: Predicate): void {
   const page = usePage()
   const guard = guards.get(page) ?? { predicates: new Set() }
@@ -43,5 +43,5 @@ export function useBackPressGuard(isHeld: Predicate): void {
   onShow(apply)
   onUnload(drop)
   onScopeDispose(drop)
-  onBackPress(() => isBackGuarded(page))
+  onBackPress((source) => source === 'member' && isBackGuarded(page))
 }

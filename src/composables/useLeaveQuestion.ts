@@ -1,11 +1,14 @@
-import type { Ref } from 'vue'
+import { onScopeDispose, toValue, type MaybeRefOrGetter } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { leaveIfOnTop } from '@/services/navigation'
+import type { RouteStyle } from '@/services/routes'
+import { on } from '@/shell/events'
 import { onBackPress, usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { isBackGuarded } from './useBackPressGuard'
 
-/** Asks before a back press would lose changes. */
-export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave?: () => unknown): void {
+/** Asks before a back press, or a release of the app, would lose changes. */
+export function useLeaveQuestion(isChanged: MaybeRefOrGetter<boolean>, leave?: () => unknown): void {
   const page = usePage()
 
   async function ask(): Promise<void> {
@@ -19,8 +22,34 @@ export function useLeaveQuestion(isChanged: Readonly<Ref<boolean>>, leave?: () =
 
   onBackPress((source) => {
     // While the changes are being saved, the page is held without a question.
-    if (source === 'app' || !isChanged.value || isBackGuarded(page)) return false
+    if (source === 'app' || !toValue(isChanged) || isBackGuarded(page)) return false
     void ask()
     return true
   })
+
+  onScopeDispose(
+    on('app.renewing', (tasks) => {
+      if (toValue(isChanged)) tasks.push(isBackGuarded(page) ? Promise.reject(new Error('busy')) : allowReload())
+    }),
+  )
+}
+
+let permission: Promise<void> | undefined
+
+/** Asks once for all the forms that lie on each other. */
+function allowReload(): Promise<void> {
+  permission ??= askToReload().finally(() => (permission = undefined))
+  return permission
+}
+
+async function askToReload(): Promise<void> {
+  const style: RouteStyle | undefined = topPage()?.style
+  // Nobody would see the question.
+  if (style?.feedback === false) throw new Error('edited')
+  const isCertain = await feedback.confirm({
+    content: '应用已更新，需要重新加载。修改的内容还没有保存，确定加载吗？',
+    confirmText: '重新加载',
+    cancelText: '继续编辑',
+  })
+  if (!isCertain) throw new Error('edited')
 }

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { feedback } from '@/services/feedback/feedback'
 import { hasValidJob } from '@/services/profile/jobs'
@@ -29,6 +29,8 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 
 export function useFullInfoForm() {
   const form = ref(fullInfoOf({}))
+  const begun = ref('')
+  const isChanged = computed(() => JSON.stringify(form.value) !== begun.value)
   let profile: UserProfile = {}
   const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
@@ -37,6 +39,7 @@ export function useFullInfoForm() {
     try {
       profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile')) ?? {}
       form.value = fullInfoOf(profile)
+      begun.value = JSON.stringify(form.value)
       return true
     } catch (error) {
       feedback.failure(error, '获取个人资料失败')
@@ -57,5 +60,5 @@ export function useFullInfoForm() {
     return changesOf(fullInfoOf(profile), form.value)
   }
 
-  return { form, isSaving: saving.isSaving, fill, save }
+  return { form, isChanged, isSaving: saving.isSaving, fill, save }
 }

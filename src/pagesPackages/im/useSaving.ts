@@ -1,15 +1,17 @@
 import { useBusy } from '@/composables/useBusy'
+import { useTypedForm } from '@/composables/useTypedForm'
 import { leaveIfOnTop } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
 
-/** Saves what a page is about, and leaves the page once that is done. */
-export function useSaving(save: () => Promise<unknown>) {
+/** Saves what a member has typed on a page, and leaves the page once that is done. */
+export function useSaving(isChanged: () => boolean, save: () => Promise<unknown>) {
   const { isBusy: isSaving, run } = useBusy()
+  const { showLoginPopup } = useTypedForm(isChanged, isSaving)
 
   async function saveAndLeave(): Promise<void> {
     const page = topPage()
-    await run(() => save().then(() => leaveIfOnTop(page)), '保存失败，请重试')
+    if (await run(save, '保存失败，请重试')) await leaveIfOnTop(page)
   }
 
-  return { isSaving, saveAndLeave }
+  return { isSaving, showLoginPopup, saveAndLeave }
 }

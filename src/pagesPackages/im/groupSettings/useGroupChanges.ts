@@ -1,5 +1,7 @@
+import { ref } from 'vue'
 import type { ImConversation } from '@/chat'
 import { useBusy } from '@/composables/useBusy'
+import { useTypedForm } from '@/composables/useTypedForm'
 import { feedback } from '@/services/feedback/feedback'
 import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
@@ -10,17 +12,21 @@ import { topPage } from '@/shell/pages/stack'
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
   const page = usePage()
   const { isBusy, run } = useBusy()
+  /** Until the group has it. */
+  const newName = ref('')
+  const { showLoginPopup } = useTypedForm(() => newName.value !== '', isBusy)
   const change = (task: () => Promise<unknown>) => run(task, '操作失败，请重试')
 
   async function rename(): Promise<void> {
     const { confirm, content } = await feedback.modal({
       title: '群聊名称',
       editable: true,
-      inputValue: conversation.group?.name,
+      inputValue: newName.value || conversation.group?.name,
       placeholderText: '请输入群聊名称',
     })
     const name = content.trim().slice(0, 30)
-    if (confirm && name && name !== conversation.group?.name) await change(() => chatChanges.changeGroup(groupId, { name }))
+    newName.value = confirm && name !== conversation.group?.name ? name : ''
+    if (newName.value && (await change(() => chatChanges.changeGroup(groupId, { name })))) newName.value = ''
   }
 
   const toggleMuted = () =>
@@ -40,5 +46,5 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
     })
   }
 
-  return { isBusy, rename, toggleMuted, leave }
+  return { isBusy, showLoginPopup, rename, toggleMuted, leave }
 }

@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useOwnExit } from '@/composables/useOwnExit'
 import { privateMapApi, type PrivateContact } from '@/services/contacts/api'
 import { shareCoverFields } from '@/services/contacts/cover'
@@ -32,8 +31,6 @@ export function useContactSaving(
   const uploaded = new Map<string, string>()
   const page = usePage()
   const leave = useOwnExit()
-
-  useBackPressGuard(() => isSaving.value)
 
   async function save(): Promise<void> {
     if (isSaving.value || savedText.value) return

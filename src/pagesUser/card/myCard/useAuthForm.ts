@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { changesOf, formOf, type ProfileForm } from '@/components/profile/profileForm'
-import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { hasValidJob } from '@/services/profile/jobs'
@@ -34,7 +33,9 @@ export function useAuthForm(firstStep: AuthStep) {
     module: 'MyCardAuthPopup',
     operation: 'saveProfile',
   })
-  useBackPressGuard(() => isSaving.value)
+
+  const begun = JSON.stringify(form.value)
+  const isChanged = computed(() => JSON.stringify(form.value) !== begun)
 
   const mobile = store.getters['session/authenticated'] ? toText(profile.mobile).trim() : ''
   const hasName = computed(() => form.value.name.trim() !== '')
@@ -55,5 +56,5 @@ export function useAuthForm(firstStep: AuthStep) {
     return isComplete.value && saveEdits(prepare, profile)
   }
 
-  return { step, form, mobile, hasName, isComplete, isSaving, save }
+  return { step, form, isChanged, mobile, hasName, isComplete, isSaving, save }
 }

@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { firstFault } from '@/components/profile/profileForm'
 import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
-import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { feedback } from '@/services/feedback/feedback'
 import { leavePage, myCardPath, navigation } from '@/services/navigation'
 import type { ProfileSource } from '@/services/profile/changes'
@@ -21,7 +20,6 @@ export function useProfileSave({ form, profile, changes, load, noteForm }: Retur
   const { type = '' } = page.query
   const source = sources.includes(type) ? (type as ProfileSource) : ''
   const isSaving = ref(false)
-  useBackPressGuard(() => isSaving.value)
 
   async function save(): Promise<void> {
     if (isSaving.value || !form.value) return

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
@@ -19,6 +19,10 @@ function faultOf({ name, mobile, desc }: Form): string | undefined {
 export function useSponsorForm(askToSignIn: () => void) {
   const form = reactive<Form>({ name: '', mobile: '', type_name: '', desc: '' })
   const images = ref<string[]>([])
+  const text = () => JSON.stringify([form, images.value])
+  /** What the platform has, at first nothing. */
+  const sent = ref(text())
+  const isChanged = computed(() => text() !== sent.value)
   const { isBusy: isSubmitting, run } = useBusy()
   /** The platform has the application, and says thank you. */
   const isSent = ref(false)
@@ -28,6 +32,7 @@ export function useSponsorForm(askToSignIn: () => void) {
     for (const image of images.value) imgs.push(await uploadSponsorImage(image, currentMemberId()))
     await sponsorApi.apply({ ...form, imgs })
     isSent.value = true
+    sent.value = text()
     void appMonitor.markAction('sponsor', 'sponsor.apply', '赞助-提交')
   }
 
@@ -38,5 +43,5 @@ export function useSponsorForm(askToSignIn: () => void) {
     await run(() => feedback.withLoading('正在提交', send), '提交失败，请重试')
   }
 
-  return { form, images, isSubmitting, isSent, submit }
+  return { form, images, isChanged, isSubmitting, isSent, submit }
 }

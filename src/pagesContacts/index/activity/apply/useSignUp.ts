@@ -22,7 +22,7 @@ export function useSignUp(id: string) {
   const busy = useBusy()
   const fee = useFee(id, busy)
   const { publisher, loadPublisher } = usePublisherName(id)
-  const { form, missing } = useSignUpForm()
+  const { form, isChanged, missing } = useSignUpForm()
   /** Missing until the member has signed up. */
   const applicationId = ref<Id>()
 
@@ -84,6 +84,7 @@ export function useSignUp(id: string) {
     publisher,
     loadPublisher,
     form,
+    isChanged,
     applicationId,
     load,
     submit,

@@ -3,6 +3,8 @@ import { realNameOrEmpty } from '@/services/card/texts'
 import { firstPresent, toText } from '@/services/values/fields'
 import { store } from '@/store'
 
+const fields = ['name', 'company_name', 'job'] as const
+
 /** What members tell of themselves when they sign up, begun with what their profile says. */
 export function useSignUpForm() {
   const known = computed(knownOfMember)
@@ -10,10 +12,12 @@ export function useSignUpForm() {
 
   /** Where the app starts on this page the profile arrives after it. What was typed stays. */
   watch(known, (now, before) => {
-    for (const field of ['name', 'company_name', 'job'] as const) {
+    for (const field of fields) {
       if (form[field] === before[field]) form[field] = now[field]
     }
   })
+
+  const isChanged = computed(() => fields.some((field) => form[field] !== known.value[field]))
 
   function missing(): string | undefined {
     if (!realNameOrEmpty(form.name)) return '请输入真实姓名'
@@ -22,7 +26,7 @@ export function useSignUpForm() {
     return undefined
   }
 
-  return { form, missing }
+  return { form, isChanged, missing }
 }
 
 function knownOfMember() {

@@ -1,0 +1,37 @@
+import { expect, follow, openAs, press, shown, test } from './app'
+
+/** Every form without a draft, with a field that members type into. */
+const forms = [
+  ['pagesUser/complaints/complaints?id=507&type=circle', '投诉原因'],
+  ['pagesUser/feedback/feedback', '反馈内容'],
+  ['pagesUser/sponsor/sponsor', '赞助描述'],
+  ['pagesUser/educate/add', '学校名称'],
+  ['pagesUser/educate/edit', '经历描述'],
+  ['pagesUser/setting/userInfoPageOnlyOne', '姓名'],
+  ['pagesContacts/index/myFriend/add?friend_user_id=20', '申请留言'],
+  ['pagesContacts/index/activity/apply?id=323', '职务'],
+  ['pagesBranch/index/joinBranch?branch_id=14', '申请理由'],
+  ['pagesBranch/index/creationBranch', '姓名'],
+  ['pagesCommerce/index/joinCommerce?branch_id=43', '申请理由'],
+  ['pagesCommerce/index/creationCommerce', '姓名'],
+  ['pagesGoodNews/index/addGoodNews', '甲方名称'],
+  ['pagesHome/index/shareGoodsToCircle?id=1', '想说的话'],
+  ['pagesSelfConnect/selfAdd/selfAdd', '姓名'],
+  ['pagesPackages/im/remark?user_id=tavlo_10', '备注'],
+  ['pagesPackages/im/editGroupNotice?group_id=chat_222', '群公告'],
+] as const
+
+test('a back press asks before it loses what was typed into a form', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pages/mine/index')
+  for (const [url, field] of forms) {
+    await test.step(url, async () => {
+      await follow(page, url)
+      const form = shown(page, url.split('?')[0])
+      await form.getByRole('textbox', { name: field }).first().fill('展会上见过')
+      await page.goBack()
+      const question = form.getByRole('dialog', { name: '修改的内容还没有保存' })
+      await press(question, '离开')
+      await expect(shown(page, 'pages/mine/index')).toBeVisible()
+    })
+  }
+})
