@@ -47,10 +47,10 @@ export function savedContactOf(world: World, owner: Member | undefined, member: 
 }
 
 /** Copies a member into another member's book, with the number only where it may be seen. */
-export function saveMemberAsContact(world: World, owner: Member, member: Member): void {
+export function saveMemberAsContact(world: World, owner: Member, member: Member, id?: number): void {
   if (savedContactOf(world, owner, member)) return
   const { company } = member
-  world.contacts.add({
+  const copy = {
     owner_id: owner.id,
     source_id: member.id,
     name: member.name,
@@ -73,7 +73,8 @@ export function saveMemberAsContact(world: World, owner: Member, member: Member)
     share_cover: '',
     share_cover_version: '',
     created_at: timeText(world.now()),
-  })
+  }
+  world.contacts.add(copy, id)
 }
 
 /** Deletes tags of a member and takes them off the member's contacts. */

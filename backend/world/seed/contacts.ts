@@ -53,8 +53,8 @@ function fillBook(world: World, owner: Member, size: number): void {
   }
   if (size < 10) return
   const others = world.members.where(({ id, name }) => id !== owner.id && name !== '')
-  for (const member of faker.helpers.arrayElements(others, 5)) {
-    saveMemberAsContact(world, owner, member)
+  for (const [index, member] of faker.helpers.arrayElements(others, 5).entries()) {
+    saveMemberAsContact(world, owner, member, seededId(owner, size + index))
   }
 }
 
