@@ -36,8 +36,10 @@ async function signIn(userId = '7'): Promise<void> {
   await store.dispatch('session/completeLogin', { accessToken: 'token', userId })
 }
 
+type Tab = ReturnType<typeof useConnectTab>
+
 async function openTab() {
-  let tab!: ReturnType<typeof useConnectTab>
+  let tab!: Tab
   const dialogs = {
     openOverlay: vi.fn(),
     showLogin: vi.fn(),
@@ -101,6 +103,32 @@ it('looks around the company of a member who refuses the position', async () => 
   const { tab } = await openTab()
   expect(centresAsked().at(-1)).toEqual([22.5, 114])
   expect(tab.place.device.value).toBeUndefined()
+})
+
+it('asks for the position on its own, unless the member wants to go back to it', async () => {
+  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
+  const { tab } = await openTab()
+  await leaveAndReturn()
+  await tab.refresh()
+  await tab.backToMyLocation()
+  const asked = vi.mocked(requestLocationPermission).mock.calls.map(([options]) => options?.automatic)
+  expect(asked).toEqual([true, true, true, false])
+})
+
+it.each<[string, (tab: Tab) => unknown, number]>([
+  ['other tags', ({ tags }) => tags.toggleTag(3), 0],
+  ['another place', (tab) => tab.chooseDestination(), 0],
+  ['a pull-down', (tab) => tab.refresh(), 1],
+])('after %s whose people can’t be read, keeps the former only where they still fit', async (_, choose, left) => {
+  await signIn()
+  const { tab } = await openTab()
+  await tab.switchTab('private')
+  vi.mocked(pickLocation).mockResolvedValue({ ...north(5000), name: '茶行', address: '' })
+  own.mockRejectedValue(new Error(''))
+  await choose(tab)
+  await flushPromises()
+  expect(own).toHaveBeenCalledTimes(2)
+  expect(tab.list.value.state.items).toHaveLength(left)
 })
 
 it('comes without the phone’s position when nobody answers the question for it', async () => {

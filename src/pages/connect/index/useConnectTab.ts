@@ -32,7 +32,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   let isGone = false
 
   const place = useMapCenter()
-  const tags = useContactTags(dialogs, () => reload())
+  const tags = useContactTags(dialogs, () => reloadAnew())
   const contacts = useContactLists(place.center, tags.selectedIds)
   const { lists, filters, markOutdated } = contacts
   const list = computed(() => lists[segment.value])
@@ -42,6 +42,12 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   )
 
   const reload = () => contacts.reload(segment.value)
+
+  /** After a choice: people whom it leaves out are not shown under it, even if the new ones are late or don't come. */
+  function reloadAnew(): Promise<void> {
+    list.value.clear()
+    return reload()
+  }
 
   const otherSegment = () => (segment.value === 'nearby' ? 'private' : 'nearby')
 
@@ -77,8 +83,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
 
   function toggleFilter(filter: NearbyFilter): void {
     filters[filter] = !filters[filter]
-    lists.nearby.clear()
-    void contacts.reload('nearby')
+    void reloadAnew()
   }
 
   async function chooseDestination(): Promise<void> {
@@ -88,7 +93,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       return feedback.toast('未选择目的地')
     }
     clearHiddenList()
-    await reload()
+    await reloadAnew()
   }
 
   async function backToMyLocation(): Promise<void> {
@@ -101,8 +106,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
       if (!point || segment.value !== before) return
       place.standAt(point)
       clearHiddenList()
-      list.value.clear()
-      await reload()
+      await reloadAnew()
     } catch (error) {
       feedback.failure(error, '获取当前位置失败，请重试')
     } finally {
@@ -111,16 +115,16 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   }
 
   /** Looks around the phone, when it tells in time where it is; later it has walked there. */
-  async function followDevice(options?: { automatic: boolean }): Promise<void> {
+  async function followDevice(): Promise<void> {
     const before = place.center.value
-    const answer = place.locateDevice(options)
+    const answer = place.locateDevice()
     place.settle(await withTimeLimit(answer, positionWait, noPosition).catch(() => undefined))
     if (isFar(before, place.center.value)) clearHiddenList()
     void answer.then(followWalk)
   }
 
   async function refresh(): Promise<void> {
-    if (!place.isDestination.value) await followDevice({ automatic: false })
+    if (!place.isDestination.value) await followDevice()
     await reload()
   }
 
@@ -186,12 +190,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     if (!isFirstLoad.value && storedSegment() !== segment.value) void switchTab(storedSegment())
     void followMoves()
   })
-  onHide(() =>
-    whenLeftForOtherTab(page.route, () => {
-      place.beginFreshCycle()
-      dialogs.forgetLogin()
-    }),
-  )
+  onHide(() => whenLeftForOtherTab(page.route, dialogs.forgetLogin))
   onScopeDispose(() => {
     isGone = true
     endings.forEach((end) => end())

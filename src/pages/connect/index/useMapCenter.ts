@@ -23,20 +23,14 @@ export function useMapCenter() {
   const device = shallowRef<MapPoint>()
   /** The member chose the point. */
   const isDestination = ref(false)
-  let isFreshCycle = true
   let lastReload: MapPoint | undefined
 
   const ownCompany = computed(companyPoint)
 
-  /**
-   * Where the phone is, if it tells; refusals are explained where that is due. Opening the tab is a wish to
-   * see it, so only later requests count as the app's own.
-   */
+  /** Where the phone is, if it tells; a refusal is explained each time only to who asks for the position. */
   async function locateDevice({ automatic = true } = {}): Promise<MapPoint | undefined> {
-    const isOwn = automatic && !isFreshCycle
-    isFreshCycle = false
     try {
-      await requestLocationPermission({ automatic: isOwn })
+      await requestLocationPermission({ automatic })
     } catch {
       return undefined
     }
@@ -89,6 +83,5 @@ export function useMapCenter() {
     settle,
     hasMovedOn: (point: MapPoint) => isFar(lastReload, point),
     chooseDestination,
-    beginFreshCycle: () => void (isFreshCycle = true),
   }
 }

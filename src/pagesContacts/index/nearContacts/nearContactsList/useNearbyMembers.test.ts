@@ -48,8 +48,9 @@ it.each([
   expect(nearby.mock.lastCall).toMatchObject([{ lat, lng, branch_id: '3', relate_type: 'all', is_old: 2, limit: 10 }])
 })
 
-it('finds the phone once, whatever is looked for', async () => {
+it('finds the phone once, on its own account, whatever is looked for', async () => {
   const { query, list } = await open()
+  expect(requestLocationPermission).toHaveBeenCalledWith({ automatic: true })
   vi.mocked(getGcjLocation).mockClear()
   Object.assign(query, { relate_type: 'school', tag_id: 4 })
   await list.search()

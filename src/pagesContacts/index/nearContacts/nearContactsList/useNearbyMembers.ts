@@ -17,7 +17,7 @@ const capital: MapPoint = { latitude: 39.909, longitude: 116.39742 }
 export function useNearbyMembers() {
   const { branch_id = '' } = usePage().query
   const query = reactive(peopleQuery())
-  const phonePoint = usePhonePoint(() => list.refresh())
+  const phonePoint = usePhonePoint(() => list.refresh(), { automatic: true })
 
   const list = usePagedList(
     async (wanted: typeof query & { page: number; limit: number }) => {
