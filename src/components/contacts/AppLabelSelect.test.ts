@@ -125,7 +125,7 @@ it('creates a tag by its trimmed name, and chooses it', async () => {
   expect(heard.mock.calls).toEqual([['list', names.map(tagOf)]])
 })
 
-it('deletes tags only in the mode for it, after a question', async () => {
+it('deletes tags only in the mode for it, after a question, and keeps the others chosen', async () => {
   await open(1, 2)
   await press('删除标签')
   expect(chosen()).toEqual([])
@@ -133,6 +133,7 @@ it('deletes tags only in the mode for it, after a question', async () => {
   expect(toastState.toast.value?.text).toBe('请选择要删除的标签')
   await press('确定')
   expect(heard).not.toHaveBeenCalled()
+  expect(chosen()).toEqual(['商务', '朋友'])
 
   await press('删除标签')
   await press('朋友2')
@@ -149,6 +150,8 @@ it('deletes tags only in the mode for it, after a question', async () => {
     ['onDel', [friends]],
     ['list', [tagOf('商务'), tagOf('同学')]],
   ])
+  await press('确定')
+  expect(heard).toHaveBeenLastCalledWith('confirm', [tagOf('商务')])
 })
 
 it('offers common tags where there are none, and another try where they could not be read', async () => {

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { privateMapApi, type PrivateContactTag } from '@/services/contacts/api'
 import { feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/sessionGeneration'
@@ -23,7 +23,10 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
   const doomed = shallowRef<PrivateContactTag[]>([])
   const isBusy = ref(false)
   /** Ids as text, since they come as numbers and as texts. */
-  const selected = ref(new Set<string>())
+  const chosen = ref(new Set<string>())
+  /** Ticked in the delete mode, which leaves alone what is chosen. */
+  const unwanted = ref(new Set<string>())
+  const selected = computed(() => (isDeleteMode.value ? unwanted : chosen).value)
 
   let allTags: PrivateContactTag[] = []
   const beginLoad = newestOnly()
@@ -62,7 +65,7 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
 
   const isSelected = ({ id }: PrivateContactTag) => selected.value.has(String(id))
 
-  /** The chosen tags, also those that the search hides. */
+  /** The ticked tags, also those that the search hides. */
   function selectedTags(): PrivateContactTag[] {
     const known = new Map([...allTags, ...tags.value].map((tag) => [String(tag.id), tag]))
     return [...known.values()].filter(isSelected)
@@ -75,12 +78,12 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
 
   function setDeleteMode(isOn: boolean): void {
     isDeleteMode.value = isOn
-    selected.value.clear()
+    unwanted.value.clear()
   }
 
   function start(ids: readonly Id[]): void {
     setDeleteMode(false)
-    selected.value = new Set(ids.map(String))
+    chosen.value = new Set(ids.map(String))
     keyword.value = ''
     doomed.value = []
     void load()
@@ -106,7 +109,7 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
       isNaming.value = false
       feedback.toast('标签已创建')
       const created = (await reloadAll()).find((tag) => tag.tag_name === tag_name)
-      if (created) selected.value.add(String(created.id))
+      if (created) chosen.value.add(String(created.id))
     }, '创建失败')
   }
 
@@ -126,6 +129,7 @@ export function useLabelSelect({ listChanged, deleted }: Listeners) {
       await privateMapApi.tagDelete(leaving.map(({ id }) => id))
       feedback.toast('删除成功')
       deleted(leaving)
+      for (const { id } of leaving) chosen.value.delete(String(id))
       setDeleteMode(false)
       await reloadAll()
     }, '删除失败')
