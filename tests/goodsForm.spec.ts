@@ -13,6 +13,10 @@ test('goods are put into the shop in the background, mended, shown to others and
   await form.getByLabel('价格').fill('88')
   await form.getByRole('button', { name: '添加', exact: true }).first().tap()
   await pickFiles(page, colors.map(picture))
+  await press(form, '查看图片 1')
+  const preview = page.locator('.van-image-preview')
+  await preview.tap()
+  await expect(preview).toBeHidden()
 
   await disturb(page, '/user/goods/add', { code: 400, message: '内容包含敏感词', delay: 3000 })
   await press(form, '发布商品')
