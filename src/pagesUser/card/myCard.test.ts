@@ -41,7 +41,7 @@ const blocked = new ApiError('您已被该用户屏蔽', { code: 400 })
 let pages: TestPages
 let page: Page
 let toast: ReturnType<typeof vi.spyOn>
-const { detail: read, independentDetail: readByCode, reportVisit: report } = vi.mocked(cardApi)
+const { detail: read, independentDetail: readByCode, reportVisit: report, bindGeneratedCard: bind } = vi.mocked(cardApi)
 const { blockStatus } = vi.mocked(circleUserApi)
 const { checkProfile, privateMapConvert, recordInviteScan } = vi.mocked(userApi)
 
@@ -76,6 +76,13 @@ async function open(query = ''): Promise<void> {
 const text = () => pages.wrapper.text()
 const loginPopup = () => pages.wrapper.findComponent(AppLoginPopup)
 const profilePopup = () => pages.wrapper.findComponent(MyCardAuthPopup)
+
+async function signInOnPage(userId?: string): Promise<void> {
+  await signIn(userId)
+  const props = loginPopup().props() as { onSuccess: () => void }
+  props.onSuccess()
+  await flushPromises()
+}
 
 async function press(name: string): Promise<void> {
   const button = pages.wrapper.findAll('button').find((each) => each.text() === name)
@@ -183,13 +190,6 @@ it('keeps the card when it cannot be read again', async () => {
 })
 
 describe('a guest who signs in on a shared card', () => {
-  async function signInOnPage(userId?: string): Promise<void> {
-    await signIn(userId)
-    const props = loginPopup().props() as { onSuccess: () => void }
-    props.onSuccess()
-    await flushPromises()
-  }
-
   beforeEach(async () => {
     await open('?id=Mw==&type=share')
     await press('我的人脉')
@@ -219,6 +219,46 @@ describe('a guest who signs in on a shared card', () => {
     profilePopup().vm.$emit('completed')
     await flushPromises()
     expect(privateMapConvert).toHaveBeenCalledOnce()
+  })
+})
+
+describe('a new member who wants a card like the one shared with them', () => {
+  beforeEach(() => {
+    bind.mockReset().mockResolvedValue(answer(null))
+    // The popup leaves out the address, which the server's check wants.
+    checkProfile.mockResolvedValue(answer({ need_type_in_info: true }))
+  })
+
+  async function complete(): Promise<void> {
+    profilePopup().vm.$emit('completed')
+    await flushPromises()
+  }
+
+  it('gets it from what the popup asks for, when they have just signed in for it', async () => {
+    await open('?id=Mw==&type=share')
+    await press('生成名片')
+    await signInOnPage()
+    await complete()
+    expect(bind.mock.calls).toEqual([[3]])
+    expect(navigation.push).toHaveBeenCalledExactlyOnceWith('/pagesUser/card/myCard')
+  })
+
+  it.each([
+    ['gets it after the whole form', 1],
+    ['gets none when they leave the whole form', 0],
+  ])('%s', async (_, cards) => {
+    await signIn()
+    await open('?id=Mw==&type=share')
+    await press('生成名片')
+    await complete()
+    const form = ['/pagesUser/setting/userInfoPageOnlyOne', { type: 'myCard' }]
+    expect(vi.mocked(navigation.push).mock.calls).toEqual([form])
+    page.emit('hide')
+    if (cards) emit("userInfo's message is change", { source: 'myCard', action: 'profile-completed' })
+    expect(bind).not.toHaveBeenCalled()
+    page.emit('show')
+    await flushPromises()
+    expect(bind).toHaveBeenCalledTimes(cards)
   })
 })
 

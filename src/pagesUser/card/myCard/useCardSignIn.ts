@@ -1,7 +1,9 @@
-import { computed, reactive } from 'vue'
+import { computed, onScopeDispose, reactive } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { buildUrl, myCardPath, navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
+import { on } from '@/shell/events'
+import { onShow } from '@/shell/pages/page'
 import { store } from '@/store'
 import type { AwaitedAction, CardPage, CardSignIn, ProfileNeed } from './context'
 import { useSignInTimer } from './useSignInTimer'
@@ -14,6 +16,8 @@ export function useCardSignIn(page: CardPage): CardSignIn {
   const popups = reactive({ login: false, profile: false })
   let pending: Action | undefined
   let isChecking = false
+  /** The whole profile form lies over the card, for somebody who still lacks what the popup doesn't ask for. */
+  let form: { need: ProfileNeed; isSaved: boolean } | undefined
   const awaited = reactive<{ action: AwaitedAction; need: ProfileNeed }>({ action: '', need: 'genCard' })
 
   const redirect = computed(() => {
@@ -107,19 +111,33 @@ export function useCardSignIn(page: CardPage): CardSignIn {
   async function followCompletion(): Promise<void> {
     popups.profile = false
     const { need } = awaited
+    // A card needs no more than the popup asks for.
+    const isEnough = need === 'afterLogin' && pending === page.covers.bind
     try {
-      if (await store.dispatch('user/checkNeedInfo')) {
+      if (!isEnough && (await store.dispatch('user/checkNeedInfo'))) {
         feedback.toast('请先完善信息！')
+        form = { need, isSaved: false }
         return await navigation.push('/pagesUser/setting/userInfoPageOnlyOne', { type: 'myCard' })
       }
     } catch (error) {
       return report(error, 'checkProfileAfterAuthPopup')
     }
+    await finish(need)
+  }
+
+  /** Does what the profile was completed for. */
+  async function finish(need: ProfileNeed): Promise<void> {
     if (need === 'afterLogin') return goOn({ isJustCompleted: true })
     if (need === 'createOwnCard') return page.covers.bind()
     await page.covers.regenerate()
     if (state.hasFailed || state.isGone || !state.isOwner) return
     page.covers.openPopup(need === 'shareCard' ? 'share' : 'save')
+  }
+
+  function followForm(): void {
+    const left = form
+    form = undefined
+    if (left?.isSaved) void finish(left.need)
   }
 
   /** Signing in helps a guest only where the card is for members. */
@@ -129,6 +147,12 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     else void page.reader.loadAll()
   }
 
+  onShow(followForm)
+  onScopeDispose(
+    on("userInfo's message is change", (change) => {
+      if (form && change?.source === 'myCard') form.isSaved = true
+    }),
+  )
   useSignInTimer(state, () => (popups.login = true))
 
   return {
