@@ -10,12 +10,14 @@ import { checkTeenMode } from './teenMode'
 export interface NewMessage extends MessageContent {
   /** What has to be done before the message is sent again, such as uploading its file. */
   beforeRetry?: () => Promise<unknown>
+  /** Gets the message as it stands in the conversation. Should it fail, that one can be sent again. */
+  onShown?: (message: ImMessage) => void
 }
 
 /** The message stands in the conversation once the server lets it through. */
 export async function sendMessage(
   conversation: ImConversation,
-  { beforeRetry, ...content }: NewMessage,
+  { beforeRetry, onShown, ...content }: NewMessage,
   receiveUserId?: BusinessUserId,
 ): Promise<ImMessage> {
   await ensureReady()
@@ -30,6 +32,7 @@ export async function sendMessage(
     onAllowed(allowed) {
       const stored = conversation.msg.add(allowed)
       if (beforeRetry) stored.__beforeRetriesAction = beforeRetry
+      onShown?.(stored)
       return stored
     },
   })

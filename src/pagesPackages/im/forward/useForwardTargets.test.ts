@@ -43,6 +43,21 @@ it('goes on after a failure where it stopped, and bothers nobody who has got eve
   expect(sent.filter(([id]) => id === 'y').map(([, body]) => body)).toEqual(['一', '二'])
 })
 
+it('sends again the message that stands in the chat since it has failed', async () => {
+  const failed = message('一', 'me')
+  vi.mocked(imService.sendMessage).mockImplementationOnce(async (_, { onShown }) => {
+    onShown!(failed)
+    throw new Error('消息发送失败')
+  })
+  const retry = vi.spyOn(imService, 'retryMessage').mockResolvedValue(failed)
+  const { toggle, send } = useForwardTargets({ messages, merge: false })
+  toggle('x')
+  await send()
+  await send()
+  expect(retry).toHaveBeenCalledExactlyOnceWith({ id: 'x' }, failed)
+  expect(sent).toEqual([['x', '二']])
+})
+
 it('does not send again what has arrived without being counted', async () => {
   vi.mocked(imService.sendMessage).mockRejectedValueOnce(new ChatCountError())
   const { picked, toggle, send } = useForwardTargets({ messages, merge: false })

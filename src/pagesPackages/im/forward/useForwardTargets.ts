@@ -1,9 +1,10 @@
 import { ref } from 'vue'
-import { chat } from '@/chat'
+import { chat, type ImConversation, type ImMessage } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
 import { unlessArrived } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
+import type { NewMessage } from '@/services/im/messages'
 import { leaveIfOnTop } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
 import { forwardedMessages } from './forwardedMessages'
@@ -17,6 +18,8 @@ export function useForwardTargets(forwarding: Forwarding) {
   const isSending = ref(false)
   /** How many each chat has got: a second try goes on from there. */
   const sent = new Map<string, number>()
+  /** The message with which each chat has stopped, where it stands there already. */
+  const stopped = new Map<string, ImMessage>()
 
   function toggle(id: string): void {
     const others = picked.value.filter((other) => other !== id)
@@ -28,9 +31,17 @@ export function useForwardTargets(forwarding: Forwarding) {
   async function sendTo(id: string): Promise<void> {
     const conversation = await chat.conversations.get({ conversation_id: id })
     for (let next = sent.get(id) ?? 0; next < messages.length; next++) {
-      await imService.sendMessage(conversation, messages[next]!).catch(unlessArrived)
+      await sendNext(conversation, messages[next]!).catch(unlessArrived)
+      stopped.delete(id)
       sent.set(id, next + 1)
     }
+  }
+
+  function sendNext(conversation: ImConversation, message: NewMessage): Promise<ImMessage> {
+    const { id } = conversation
+    const shown = stopped.get(id)
+    if (shown) return imService.retryMessage(conversation, shown)
+    return imService.sendMessage(conversation, { ...message, onShown: (stored) => stopped.set(id, stored) })
   }
 
   /** Those who could not be reached stay picked. */
