@@ -58,12 +58,27 @@ it('keeps what was typed while a message was prepared, and what was not sent wit
   const { conversation, sending } = await openReady()
   conversation.chatInputContent = '第一句'
   const sent = sending.confirmInput()
-  conversation.chatInputContent = '第一句，还有'
+  conversation.chatInputContent = '第一句 还有'
   await sent
-  expect(conversation.chatInputContent).toBe('第一句，还有')
+  expect(conversation.chatInputContent).toBe('还有')
   await sending.beforeSendMsg({ location: { name: '公司' } })
-  expect(conversation.chatInputContent).toBe('第一句，还有')
+  expect(conversation.chatInputContent).toBe('还有')
   expect(conversation.msg.loaded.map(({ type }) => type)).toEqual(['text', 'location'])
+})
+
+it('breaks off no word that is composed when a message leaves the input', async () => {
+  server.allowance = some
+  const { conversation, sending } = await openReady()
+  conversation.chatInputContent = '第一句'
+  const sent = sending.confirmInput()
+  document.body.dispatchEvent(new Event('compositionstart', { bubbles: true }))
+  conversation.chatInputContent = '第一句hai you'
+  await vi.waitFor(() => expect(conversation.msg.loaded).toMatchObject([{ state: messageStates.sent }]))
+  expect([conversation.chatInputContent, sending.chatInputSubmitting.value]).toEqual(['第一句hai you', true])
+  conversation.chatInputContent = '第一句还有'
+  document.body.dispatchEvent(new Event('compositionend', { bubbles: true }))
+  await sent
+  expect(conversation.chatInputContent).toBe('还有')
 })
 
 it('leaves a text in the input when the server refuses it, also once the page is gone', async () => {

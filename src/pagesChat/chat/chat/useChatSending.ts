@@ -1,7 +1,8 @@
 import { nextTick, ref } from 'vue'
-import { messageStates, type ImMessage } from '@/chat'
+import { messageStates, type ChatInputContent, type ImMessage } from '@/chat'
 import { getHtmlArray } from '@/components/chat/input/content'
 import { uploadToChat } from '@/components/chat/input/uploadToChat'
+import { typedSince } from '@/components/chat/typedSince'
 import { feedback } from '@/services/feedback/feedback'
 import type { SoundMessageBody } from '@/services/im/bodies'
 import type { ChatDeadline } from '@/services/im/deadline'
@@ -11,6 +12,7 @@ import { retryMessage } from '@/services/im/messages'
 import { sendWithQuota, type SendOptions } from '@/services/im/sendWithQuota'
 import { teenModeRefusal } from '@/services/im/teenMode'
 import { whenOnline } from '@/services/waiting'
+import { whenComposed } from '@/shell/composition'
 import type { ChatRoom } from './room'
 import type { useChatRules } from './useChatRules'
 
@@ -20,8 +22,6 @@ const patience = 60_000
 interface Sending {
   /** Limits what comes before the message goes out. */
   sendAttempt?: ChatDeadline
-  /** The input holds what is sent, and is emptied once that stands in the list. */
-  isFromInput?: boolean
   /** The message stands in the list. */
   onShown?: () => void
 }
@@ -38,7 +38,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
   async function beforeSendMsg(
     content: Record<string, unknown>,
     send = true,
-    { sendAttempt, isFromInput, onShown }: Sending = {},
+    { sendAttempt, onShown }: Sending = {},
   ): Promise<ImMessage | null> {
     sendAttempt?.check()
     const [[type, given]] = Object.entries(content) as [[string, unknown]]
@@ -47,14 +47,12 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
       feedback.toast('不能发送空消息')
       return null
     }
-    const [written, answered] = [conversation.chatInputContent, room.answerMsg]
+    const answered = room.answerMsg
     const message = buildMessage(conversation, { type, body, aboutMsgId: answered?._id })
 
     function add(allowed: ImMessage): ImMessage {
       const stored = conversation.msg.add(allowed)
       if (room.answerMsg === answered) room.answerMsg = undefined
-      // Whoever has gone on writing keeps that.
-      if (isFromInput && conversation.chatInputContent === written) conversation.chatInputContent = ''
       onShown?.()
       void nextTick(showLast)
       return stored
@@ -98,7 +96,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     }
   }
 
-  /** Sends what the input holds, and can do so again once that stands in the list. */
+  /** Sends what the input holds, and can do so again once that stands in the list and no longer in the input. */
   async function confirmInput(): Promise<void> {
     if (chatInputSubmitting.value) return
     chatInputSubmitting.value = true
@@ -111,16 +109,28 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     }
   }
 
-  async function sendInput(onShown: () => void): Promise<void> {
+  async function sendInput(onTaken: () => void): Promise<void> {
     const content = conversation.chatInputContent
+    let taking: Promise<void> | undefined
+    const onShown = () => void (taking = takeFromInput(content).then(onTaken))
     if (typeof content === 'string') {
-      const text = content.replaceAll('&nbsp;', ' ')
-      await beforeSendMsg({ text }, true, { isFromInput: true, onShown })
-      return
+      await beforeSendMsg({ text: content.replaceAll('&nbsp;', ' ') }, true, { onShown })
+    } else {
+      const { data, uploadImg } = getHtmlArray(content)
+      const message = await beforeSendMsg({ 'rich-text': data }, false, { onShown })
+      if (message) await sendUploaded(message, () => uploadImg(message.body as typeof data), sendMsg)
     }
-    const { data, uploadImg } = getHtmlArray(content)
-    const message = await beforeSendMsg({ 'rich-text': data }, false, { isFromInput: true, onShown })
-    if (message) await sendUploaded(message, () => uploadImg(message.body as typeof data), sendMsg)
+    await taking
+  }
+
+  /** What was typed since stays. */
+  async function takeFromInput(sent: ChatInputContent): Promise<void> {
+    if (conversation.chatInputContent !== sent) await whenComposed()
+    const content = conversation.chatInputContent
+    if (content === sent) conversation.chatInputContent = ''
+    else if (typeof content === 'string' && typeof sent === 'string') {
+      conversation.chatInputContent = typedSince(sent, content)?.trim() ?? content
+    }
   }
 
   /** The voice stands in the list before its file is in the cloud, so that no lost connection can take it. */
