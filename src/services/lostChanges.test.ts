@@ -6,6 +6,7 @@ import { relationshipApi } from '@/services/friends/api'
 import { answerFriendRequest, deleteFriendWithImCleanup } from '@/services/friends/friendSync'
 import { chatQuotaApi } from '@/services/im/allowance'
 import { toBusinessId } from '@/services/im/member'
+import { branchApi } from '@/services/organizations/api'
 import { circleUserApi } from '@/services/people/api'
 import { proveApi } from '@/services/profile/proveApi'
 import { userApi } from '@/services/profile/userApi'
@@ -151,6 +152,41 @@ const changes: Record<string, Change> = {
     readPath: '/user/card/info',
     done: { is_copied: 0 },
     undone: { is_copied: 1 },
+  },
+  'accepting somebody into a branch': {
+    send: () => branchApi.auditStatus({ id: 4, status: 1, audit_desc: '' }),
+    path: '/branch/my/audit/status',
+    readPath: '/branch/my/audit/list',
+    done: { data: [{ id: 4, status: 1 }] },
+    undone: nobody,
+  },
+  'removing somebody from a branch': {
+    send: () => branchApi.removeMember({ id: 4, branch_id: 2 }),
+    path: '/branch/my/member/branch/del/4',
+    readPath: '/branch/my/member/list',
+    done: nobody,
+    undone: { data: [{ id: 4 }] },
+  },
+  'leaving a branch': {
+    send: () => branchApi.exit(2),
+    path: '/branch/my/exit/2',
+    readPath: '/branch/my/list',
+    done: { data: [{ id: 2, branch_id: 3 }] },
+    undone: { data: [{ id: 3, branch_id: 2 }] },
+  },
+  "showing a branch's name": {
+    send: () => branchApi.show(2),
+    path: '/branch/my/show/2',
+    readPath: '/branch/tag/choose/list',
+    done: [{ id: 2, is_show: 1 }],
+    undone: [{ id: 2, is_show: 0 }],
+  },
+  "pinning a branch's news": {
+    send: () => branchApi.setNewsTop({ content_id: 5, is_top: '1' }),
+    path: '/circle/club/set/top',
+    readPath: '/content/detail/5',
+    done: { is_top: 1 },
+    undone: { is_top: 0 },
   },
   'binding WeChat': {
     send: () => bindWechat({ code: 'wx', client_type: 'app' }),

@@ -57,7 +57,7 @@ it('removes a member without an office, and asks again after a failure', async (
   }
   await confirm()
   await confirm()
-  expect(remove.mock.calls).toEqual([[2], [2]])
+  expect(remove.mock.calls).toEqual(Array(2).fill([{ id: 2, branch_id: '7' }]))
   expect(toasts()).toEqual(['踢出成员失败', '踢出成员成功'])
   expect(branchApi.memberList).toHaveBeenCalledTimes(3)
 })

@@ -1,12 +1,15 @@
 import { formApi } from '@/services/catalog/api'
 import { privateMapApi } from '@/services/contacts/api'
 import { circleApi } from '@/services/feed/circleApi'
+import { contentApi } from '@/services/feed/contentApi'
 import { homeApi } from '@/services/feed/homeApi'
 import { relationshipApi } from '@/services/friends/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
+import { findRow } from '@/services/request/findRow'
+import { unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
-import type { Fields, Id, Numeric } from '@/services/values/fields'
+import { entriesOf, firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import type { ChartRecord } from './chart'
 import type { OrganizationDetailRecord } from './detail'
 import type { JoinedBranchRecord } from './joinedBranches'
@@ -25,6 +28,12 @@ interface JoinDecision {
   status: 1 | 2
   /** Why it is refused. */
   audit_desc: string
+}
+
+interface BranchMember {
+  /** Of the membership. */
+  id: Id
+  branch_id: Id
 }
 
 interface NewsPin {
@@ -59,14 +68,20 @@ const applicationFields = [
 export type CommerceApplication = Fields<Record<(typeof applicationFields)[number], Id>>
 export type BranchApplication = Omit<CommerceApplication, 'show_desc'>
 
-const applyJoin = (request: JoinRequest) => requestClient.post('/branch/my/audit/add', request)
+const applyJoin = (request: JoinRequest) =>
+  requestClient.post('/branch/my/audit/add', request).catch(warnOfRepeat)
 
 /** What branches and chambers have in common. */
 const organizationApi = {
   regions: (parentId: Id) => formApi.regions({ parent_id: parentId }),
   systemTime: privateMapApi.systemInfo,
   news: (params: QueryParams) => homeApi.homeFeed(params),
-  setNewsTop: (pin: NewsPin) => requestClient.post('/circle/club/set/top', pin),
+  setNewsTop: (pin: NewsPin) =>
+    requestClient
+      .post('/circle/club/set/top', pin)
+      .catch((error) =>
+        unlessDone(error, async () => toText((await contentApi.detail(pin.content_id)).data?.is_top) === pin.is_top),
+      ),
 }
 
 /** Chambers of commerce. */
@@ -81,8 +96,36 @@ export const commerceApi = {
   create: (form: CommerceApplication) => {
     const entries = applicationFields.map((field) => [field, form[field]] as const)
     const body = Object.fromEntries(entries.filter(([, value]) => value !== undefined))
-    return requestClient.post('/commerce/club/my/add', body)
+    return requestClient.post('/commerce/club/my/add', body).catch(warnOfRepeat)
   },
+}
+
+const auditList = (params: QueryParams) =>
+  requestClient.get<ServerPage<JoinRequestRecord>>('/branch/my/audit/list', params)
+const memberList = (params: QueryParams) =>
+  requestClient.get<ServerPage<BranchMemberRecord>>('/branch/my/member/list', params)
+const myList = (params: QueryParams) =>
+  requestClient.get<ServerPage<JoinedBranchRecord>>('/branch/my/list', params)
+const tagChooseList = () => requestClient.get<BranchTagRecord[]>('/branch/tag/choose/list')
+
+const isSame = (one: Id | null | undefined, other: Id) => toText(one) === toText(other)
+
+async function isDecided({ id, status }: JoinDecision): Promise<boolean> {
+  const request = await findRow((page) => auditList({ ...page, name: '', status }), (row) => isSame(row.id, id))
+  return Number(request?.status) === status
+}
+
+async function isMember({ id, branch_id }: BranchMember): Promise<boolean> {
+  const read = (page: QueryParams) => memberList({ ...page, name: '', branch_id })
+  return (await findRow(read, (row) => isSame(row.id, id))) !== undefined
+}
+
+const hasJoined = async (branchId: Id) =>
+  (await findRow(myList, (row) => isSame(firstPresent(row.branch_id, row.id), branchId))) !== undefined
+
+async function isShown(id: Id): Promise<boolean> {
+  const tags = entriesOf((await tagChooseList()).data)
+  return tags.some((tag) => isSame(tag.id, id) && Number(tag.is_show) === 1)
 }
 
 /** Local branches of the platform. */
@@ -94,7 +137,8 @@ export const branchApi = {
   jobs: async (id: Id) => requestClient.get<ChartRecord[]>(apiPath`/branch/job/list/${id}`),
   manageableBranches: circleApi.clubList,
   memberMap: relationshipApi.nearby,
-  create: (application: BranchApplication) => requestClient.post('/branch/my/add', application),
+  create: (application: BranchApplication) =>
+    requestClient.post('/branch/my/add', application).catch(warnOfRepeat),
   applyJoin,
 
   /** Of branches in general, as HTML. */
@@ -107,24 +151,32 @@ export const branchApi = {
     requestClient.get<string | Fields<{ url: string }> | null>(apiPath`/branch/my/code/${id}`),
 
   /** Requests to join the branch that the member presides over. */
-  auditList: (params: QueryParams) =>
-    requestClient.get<ServerPage<JoinRequestRecord>>('/branch/my/audit/list', params),
+  auditList,
   auditStatus: (decision: JoinDecision) =>
-    requestClient.post('/branch/my/audit/status', decision),
+    requestClient
+      .post('/branch/my/audit/status', decision)
+      .catch((error) => unlessDone(error, () => isDecided(decision))),
   /** How many of them wait. */
   auditNumber: async (id: Id) => requestClient.get<Numeric>(apiPath`/branch/my/audit/number/${id}`),
 
-  memberList: (params: QueryParams) =>
-    requestClient.get<ServerPage<BranchMemberRecord>>('/branch/my/member/list', params),
-  removeMember: async (id: Id) => requestClient.delete(apiPath`/branch/my/member/branch/del/${id}`),
+  memberList,
+  removeMember: async (member: BranchMember) =>
+    requestClient
+      .delete(apiPath`/branch/my/member/branch/del/${member.id}`)
+      .catch((error) => unlessDone(error, async () => !(await isMember(member)))),
   addMemberJob: (job: object) => requestClient.post('/branch/my/member/job/add', job),
   removeMemberJob: async (id: Id) => requestClient.delete(apiPath`/branch/my/member/job/del/${id}`),
 
   /** The branches that the member has joined. */
-  myList: (params: QueryParams) =>
-    requestClient.get<ServerPage<JoinedBranchRecord>>('/branch/my/list', params),
-  exit: async (id: Id) => requestClient.delete(apiPath`/branch/my/exit/${id}`),
+  myList,
+  exit: async (id: Id) =>
+    requestClient
+      .delete(apiPath`/branch/my/exit/${id}`)
+      .catch((error) => unlessDone(error, async () => !(await hasJoined(id)))),
   /** Those whose name the member can show as a tag. */
-  tagChooseList: () => requestClient.get<BranchTagRecord[]>('/branch/tag/choose/list'),
-  show: async (id: Id) => requestClient.post(apiPath`/branch/my/show/${id}`),
+  tagChooseList,
+  show: async (id: Id) =>
+    requestClient
+      .post(apiPath`/branch/my/show/${id}`)
+      .catch((error) => unlessDone(error, () => isShown(id))),
 }
