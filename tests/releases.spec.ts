@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, openAs, press, shown, test } from './app'
 
 /** From now on the server has other files than those of the app that runs, and names them in its start page. */
 async function release(page: Page): Promise<void> {
@@ -24,4 +24,20 @@ test('after a release, the app is loaded anew at the page that was asked for', a
 
   await page.goBack()
   await expect(page.getByPlaceholder('介绍一下你的公司')).toHaveValue('我们做陶瓷')
+})
+
+test('a release asks before it drops what stands in a form without a draft', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesUser/feedback/feedback')
+  const field = page.getByRole('textbox', { name: '反馈内容' })
+  await field.fill('打不开')
+  await release(page)
+  await open(page, '/pagesRegistered/hobby')
+  const question = page.getByRole('dialog', { name: '应用已更新' })
+  await press(question, '继续编辑')
+  await expect(page.getByText('请先完成正在编辑或上传的内容')).toBeVisible()
+  await expect(field).toHaveValue('打不开')
+
+  await open(page, '/pagesRegistered/hobby')
+  await press(question, '重新加载')
+  await expect(shown(page, 'pagesRegistered/hobby')).toBeVisible()
 })
