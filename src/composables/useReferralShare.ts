@@ -24,14 +24,14 @@ export function useReferralShare({ title, images, page, tracking, prepare }: Ref
   const isSharing = ref(false)
 
   /** Nothing is shared that doesn't tell for whom. */
-  async function share(send: (target: { link: string; path: string }) => unknown): Promise<void> {
+  async function share<T>(send: (target: { link: string; path: string }) => T) {
     if (isSharing.value) return
     const id = encodeShareId(currentMemberId())
-    if (!id) return feedback.toast('暂时无法获取您的账号信息，请登录或稍后重试')
+    if (!id) return void feedback.toast('暂时无法获取您的账号信息，请登录或稍后重试')
     isSharing.value = true
     try {
       await prepare?.()
-      await send({
+      return await send({
         link: `${shareWebBaseUrl}?type=certification&id=${id}`,
         path: `/pagesUser/certification/${page}?id=${id}`,
       })
@@ -40,13 +40,16 @@ export function useReferralShare({ title, images, page, tracking, prepare }: Ref
     }
   }
 
+  /** Answers whether it was sent. */
   const shareToFriend = () =>
     share(async ({ link, path }) => {
       try {
         await shareSessionCard({ title, imageUrl: images.card, path, webUrl: link })
         emit("userInfo's message is change")
+        return true
       } catch (error) {
         toastShareError(error, '微信分享失败，请稍后重试')
+        return false
       }
     })
 

@@ -121,10 +121,10 @@ it('offers to try again when nothing could be loaded', async () => {
 })
 
 describe('a share', () => {
-  const share = vi.fn(async (_: object) => 'sent')
+  const share = vi.fn<(request: object) => Promise<string>>()
 
   beforeEach(() => {
-    share.mockClear()
+    share.mockReset().mockResolvedValue('sent')
     vi.stubGlobal('hostServices', { share: { isInstalled: async () => true, share } })
   })
 
@@ -143,6 +143,21 @@ describe('a share', () => {
     expect(share.mock.calls).toMatchObject([
       [{ miniProgram: { path: '/pagesUser/certification/referrerConfirm?id=Nw==' } }],
     ])
+  })
+
+  it.each([
+    ['the guide, again and again, for who was refused', { user_id: 7, status: 3 }, true],
+    ['the guide, again and again, for who has sent proof', { user_id: 7, status: 0, credential: picture }, true],
+    ['the page itself for others', { user_id: 7, status: 0 }, false],
+  ])('is offered by %s', async (_, record, byGuide) => {
+    detail = record
+    share.mockRejectedValue({ errMsg: 'share:fail cancel' })
+    await open('?step=1&mode=upload')
+    for (const label of ['寻找证明人', byGuide ? '分享给微信好友' : '分享到微信聊天好友']) {
+      await press(label)
+      expect(guide().exists()).toBe(byGuide)
+    }
+    expect(share).toHaveBeenCalledOnce()
   })
 
   it('is not sent when nobody knows for whom', async () => {
