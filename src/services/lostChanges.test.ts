@@ -97,6 +97,13 @@ const changes: Record<string, Change> = {
     done: { data: [{ user_id: 8 }] },
     undone: nobody,
   },
+  'applying for certification by proof': {
+    send: () => proveApi.apply({ cert_type: 2, person_card_img: ['https://a.example/new.png'] }),
+    path: '/user/prove/apply',
+    readPath: '/user/prove/detail',
+    done: { cert_type: 2, status: 1, person_card_img: ['/new.png'] },
+    undone: { cert_type: 2, status: 1, person_card_img: ['/old.png'] },
+  },
   'following somebody': {
     send: follow('add'),
     path: '/circle/concern/operate',

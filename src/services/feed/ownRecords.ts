@@ -35,6 +35,6 @@ function isAlike({ title, content, imgs, videos, user_goods }: ContentRecord, po
 export const isSameText = (text: unknown, other: unknown): boolean => htmlToPlainText(text) === htmlToPlainText(other)
 
 /** Each file in the storage has a name of its own, whatever leads to it. */
-const fileNames = (list: unknown): string => (Array.isArray(list) ? list.map(fileName).join() : '')
+export const fileNames = (list: unknown): string => (Array.isArray(list) ? list.map(fileName).join() : '')
 
 export const fileName = (file: unknown): string => mediaPathOf(file).replace(/[?#].*|.*\//g, '')

@@ -1,9 +1,10 @@
+import { fileNames } from '@/services/feed/ownRecords'
 import type { AvatarUser, CompanyRecord, PersonRecord } from '@/services/people/records'
 import { requestClient } from '@/services/request/client'
 import { findRow } from '@/services/request/findRow'
 import { unlessDone } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
-import { firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { fieldsOf, firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { currentMemberId } from './memberId'
 import { userApi, type CertificationDetail } from './userApi'
 
@@ -31,6 +32,18 @@ export type ReferralQuery = { page: number; limit: number; user_id: Id; name: st
 
 export type ProofUpload = { cert_type: 2 } & Partial<Record<ProofKind, string[]>>
 
+type Application = { cert_type: 1 } | ProofUpload
+
+/** Each picture has an address of its own. */
+async function hasApplied({ cert_type, ...proof }: Application): Promise<boolean> {
+  const detail = fieldsOf((await userApi.certification()).data)
+  return (
+    Number(detail.cert_type) === cert_type &&
+    ['0', '1'].includes(toText(detail.status)) &&
+    Object.entries(proof).every(([kind, pictures]) => fileNames(detail[kind]) === fileNames(pictures))
+  )
+}
+
 const proveList = (query: ReferralQuery) =>
   requestClient.get<ServerPage<ReferralRecord>>('/user/prove/list', query)
 
@@ -43,8 +56,10 @@ async function hasVouchedFor(applicant: Id): Promise<boolean> {
 
 /** Members are certified through a referrer, who vouches for them, or by proof that a reviewer looks at. */
 export const proveApi = {
-  apply: (application: { cert_type: 1 } | ProofUpload) =>
-    requestClient.post('/user/prove/apply', application),
+  apply: (application: Application) =>
+    requestClient
+      .post('/user/prove/apply', application)
+      .catch((error) => unlessDone(error, () => hasApplied(application))),
   detail: userApi.certification,
   /** The id is encoded as in shared links. */
   authInfo: (user_id: string) =>
