@@ -10,6 +10,7 @@ import { askForBanners } from '@/services/feed/firstBanners'
 import { bootstrapApp } from '@/services/lifecycle'
 import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
+import { currentMemberId } from '@/services/profile/memberId'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
 import { idle } from '@/shell/idle'
@@ -33,6 +34,7 @@ async function openApp(): Promise<void> {
     tabs,
     entry: entryRoute,
     load: loadPage,
+    viewer: currentMemberId,
   })
   connectMessaging()
   const app = createShellApp(App)

@@ -102,7 +102,13 @@ const table = {
   'pagesSelfConnect/nearAroundMap/index': { title: '周边人脉', customBar: true },
   'pagesSelfConnect/nearAroundMap/native': { title: '周边人脉', customBar: true },
 
-  'pagesAi/index/index': { title: 'TavloAI', customBar: true, noScroll: true, noBounce: true },
+  'pagesAi/index/index': {
+    title: 'TavloAI',
+    customBar: true,
+    noScroll: true,
+    noBounce: true,
+    waitsForViewer: true,
+  },
 
   'pagesBlock/index/blockSetting': { title: '屏蔽设置', customBar: true, pullDownRefresh: true },
 

@@ -44,6 +44,8 @@ export class Page {
   title: string
   /** The page has been drawn and shown before. */
   ready = false
+  /** Who left it for the page above. */
+  viewer = ''
   /** The page below shows through this one. */
   readonly isSeeThrough: boolean
   /** Masks of open popups, which darken the bars around the page too. */

@@ -263,6 +263,24 @@ describe('a page', () => {
     expect(wrapper.get('[data-route=home] button').text()).toBe('home  1')
   })
 
+  it.each([
+    ['1', {}, 'list  1'],
+    ['2', {}, 'list  0'],
+    ['', {}, 'list  0'],
+    ['', { waitsForViewer: true }, 'list  1'],
+  ])('that "1" has left is opened anew for anybody else: "%s", %j', async (next, list, text) => {
+    let viewer = '1'
+    const { wrapper } = await openPages(pages, { tabs: ['home'], styles: { list }, viewer: () => viewer })
+    await pushPage('/list')
+    await wrapper.get('[data-route=list] button').trigger('click')
+    await pushPage('/detail')
+    viewer = next
+    await backPage()
+    await flushPromises()
+    expect(wrapper.findAll('[data-route=list]').map((host) => host.text())).toEqual([text])
+    expect(stack()).toEqual(['/home', '/list'])
+  })
+
   it('asks the newest handler first and stops at the one that keeps it', async () => {
     const asked: string[] = []
     const answers = (name: string, answer: boolean) => () => {

@@ -234,6 +234,7 @@ async function restart(page: Page): Promise<void> {
 /** Puts a page over the top one, with those between them that are built when they are reached. */
 async function cover(page: Page, between: Page[] = []): Promise<void> {
   const covered = topPage()
+  if (covered) covered.viewer = options.viewer?.() ?? ''
   motion.value = 'forward'
   entering.value = page
   levels.push(...between, page)
@@ -243,11 +244,18 @@ async function cover(page: Page, between: Page[] = []): Promise<void> {
 
 /** Closes the pages above a level and shows the one that was covered. */
 async function uncover(level: number): Promise<void> {
-  await awake(levels.slice(0, level))
+  const covered = levels[level - 1]!
+  const page = isAnothers(covered) ? make.describe(covered.url) : covered
+  await awake([...levels.slice(0, level - 1), page])
   await moveBrowser(level)
   motion.value = 'back'
-  close(levels.splice(level))
+  close(levels.splice(level - 1, Infinity, page).filter((one) => one !== page))
   await arrive()
+}
+
+/** A member's session can end on a page above: whoever comes back then must not read on. Tab pages follow it by themselves. */
+function isAnothers({ viewer, route, style }: Page): boolean {
+  return viewer !== '' && viewer !== options.viewer?.() && !isTabRoute(route) && !style.waitsForViewer
 }
 
 /** Builds the top page of a stack; those below it are built when they are reached. */

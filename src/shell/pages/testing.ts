@@ -75,11 +75,13 @@ export async function openPages(
     styles = {},
     history = memoryHistory(),
     load = async (route) => pages[route]!,
+    viewer,
   }: {
     tabs?: string[]
     styles?: Record<string, PageStyle>
     history?: MemoryHistory
     load?: PagesOptions['load']
+    viewer?: PagesOptions['viewer']
   } = {},
 ): Promise<TestPages> {
   opened?.unmount()
@@ -91,6 +93,7 @@ export async function openPages(
       tabs: tabs.map((route): TabItem => ({ route, text: route, icon: '', selectedIcon: '' })),
       entry: routes[0]!,
       load,
+      viewer,
     },
     history,
   )

@@ -18,6 +18,8 @@ export interface PageStyle {
   opening?: 'slide' | 'fade'
   /** The bar has a menu button whose tap the page handles. */
   menuButton?: boolean
+  /** The page hides by itself what was another viewer's, and is not opened anew for the next one. */
+  waitsForViewer?: boolean
 }
 
 export interface TabItem {
@@ -55,4 +57,6 @@ export interface PagesOptions {
   /** Route that opens when the address names none. */
   entry: string
   load(route: string): Promise<Component>
+  /** Who uses the app now; empty for a guest. */
+  viewer?: () => string
 }
