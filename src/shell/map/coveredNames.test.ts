@@ -27,6 +27,7 @@ it.each([
   ['one above the other', [person(1, 0, 0), person(2, 0, 56)], []],
   ['behind a face', [person(1, 0, 0), person(2, 20, 30)], [1]],
   ['behind a lifted face', [person(1, 0, 0, 999), person(2, 20, 12)], [2]],
+  ['on one point', [person(1, 0, 0.4), person(2, 0, 0)], [1]],
   ['beside a pin with a label', [person(1, 40, 10), pin(0, 0)], [1]],
   ['in a row too close for all names', [person(1, 0, 0), person(2, 45, 0), person(3, 90, 0)], [2]],
 ])('of people %s', (_, people, covered) => {

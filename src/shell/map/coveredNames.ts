@@ -19,11 +19,11 @@ const overlap = (one: Box, other: Box) =>
 
 /**
  * The ids of markers whose names would be read only in part, since other faces or names lie over them. Further
- * south is further in front.
+ * south is further in front, and of those on one point the last takes the taps.
  */
 export function coveredNames(markers: readonly PlacedMarker[]): Set<number> {
-  const heightOf = ({ source, y }: PlacedMarker) => y + (source.zIndex ?? 0)
-  const fromFront = markers.toSorted((one, other) => heightOf(other) - heightOf(one))
+  const heightOf = ({ source, y }: PlacedMarker) => Math.round(y) + (source.zIndex ?? 0)
+  const fromFront = markers.toReversed().toSorted((one, other) => heightOf(other) - heightOf(one))
   const taken: Box[] = []
   const covered = new Set<number>()
   for (const marker of fromFront) {
