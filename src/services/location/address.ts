@@ -19,11 +19,15 @@ export const noAddress = (): PostAddress => ({
   latitude: '',
 })
 
+/** Those that a text begins with. A "小区" is no region but where people live. */
+const regionNames = /(?:(?!小区).)+?(?:省|市|自治区|自治州|县|区)/gy
+
 /** Parts the address of a chosen place at its regions: "广东省", "广州市", "天河区" and "体育西路1号". */
 export function addressOf({ name, address, latitude, longitude }: PickedLocation): PostAddress {
   const text = address || name || ''
-  const [province = '', city = '', area = ''] = text.match(/.+?(?:省|市|自治区|自治州|县|区)/g) ?? []
-  const street = area && text.split(area)[1]
+  const regions = text.match(regionNames)?.slice(0, 3) ?? []
+  const [province = '', city = '', area = ''] = regions
+  const street = text.slice(regions.join('').length)
   return {
     province,
     city,
