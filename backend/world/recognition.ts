@@ -1,3 +1,5 @@
+import { placeIn } from './place'
+
 const unknown = '未识别'
 
 const patterns = {
@@ -16,7 +18,9 @@ export function recognizeContact(text: string): Record<string, string> {
   ])
   const rest = found.reduce((left, [, value]) => left.replace(value ?? '', ' '), text)
   const name = rest.split(/[^\p{Script=Han}]+/u).find((part) => /^.{2,4}$/u.test(part))
-  return { name: name ?? unknown, ...Object.fromEntries(found) }
+  const fields: Record<string, string> = { name: name ?? unknown, ...Object.fromEntries(found) }
+  const place = placeIn(fields.address!)
+  return place ? { ...fields, latitude: String(place.latitude), longitude: String(place.longitude) } : fields
 }
 
 /** The local backend can't read pictures: each of them shows this card. */

@@ -23,9 +23,9 @@ beforeEach(async () => {
   await store.dispatch('session/clear')
 })
 
-async function open() {
+async function open(route = '/form') {
   const form = () => h(PageView, () => h(SelfAdd))
-  const { wrapper } = await openPages({ home: () => null, form }, { history: memoryHistory(['/home', '/form']) })
+  const { wrapper } = await openPages({ home: () => null, form }, { history: memoryHistory(['/home', route]) })
   await flushPromises()
   return wrapper
 }
@@ -39,6 +39,18 @@ it('keeps what was typed when the session ends, and lets the member sign in ther
   await signIn()
   expect(page.findComponent(AppLoginPopup).props('modelValue')).toBe(false)
   expect(page.find<HTMLInputElement>(nameField).element.value).toBe('林志远')
+})
+
+it.each([
+  ['', true],
+  ['23.12', false],
+])('says when an address has no point on the map: latitude "%s"', async (latitude, isSaid) => {
+  const contact = { id: 5, name: '林志远', address: '建中路50号', latitude, longitude: '113.3' }
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/private/map/detail/5': () => ({ data: contact }) }))
+  await signIn()
+  const page = await open('/form?id=5')
+  expect(page.text()).toContain('建中路50号')
+  expect(page.text().includes('该地址还没有地图位置，请点击选择')).toBe(isSaid)
 })
 
 it('has guests sign in before they fill in what they can not save', async () => {
