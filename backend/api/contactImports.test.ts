@@ -56,7 +56,7 @@ it('brings the rows into the book and onto the map, and counts those that failed
   })
   const { data } = await member.get('/user/private/map/list')
   expect(data.data).toMatchObject([
-    { name: '林志远', contact_number: '13822001188', address: person[2], latitude: '23.12636', area: '天河区' },
+    { name: '林志远', contact_number: '13822001188', address: person[2], latitude: '23.12636' },
   ])
 })
 

@@ -22,13 +22,23 @@ async function withContact() {
 }
 
 describe('private contacts', () => {
-  it('are read with their tags and the region of their position', async () => {
+  it('are read with their tags, and without a region, which cards would show as where they come from', async () => {
     const { contact, tag } = await withContact()
-    expect(contact).toMatchObject({
-      ...form,
-      area: '天河区',
-      pu_tags: [{ tag_id: tag.id, tag_name: '客户' }],
-    })
+    expect(contact).toMatchObject({ ...form, pu_tags: [{ tag_id: tag.id, tag_name: '客户' }] })
+    expect(contact).not.toHaveProperty('city')
+  })
+
+  it('are found by a part of their number', async () => {
+    const owner = await startBackend().as('wujunjie')
+    for (const contact_number of ['13822001188', '13822001199']) {
+      await owner.post('/user/private/map/add', { ...form, contact_number })
+    }
+    const keyword = '1188'
+    const [suggestion] = (await owner.get(`/user/private/map/user/keyword?keyword=${keyword}`)).data
+    expect(suggestion.keyword).toBe('13822001188')
+    for (const query of [`keyword=${keyword}`, `keyword=${suggestion.keyword}&keyword_type=${suggestion.type}`]) {
+      expect((await owner.get(`/user/private/map/list?${query}`)).data.total).toBe(1)
+    }
   })
 
   it('belong to their owner alone', async () => {
@@ -116,5 +126,11 @@ describe('private contacts', () => {
       job_name: '销售总监',
       address: '未识别',
     })
+  })
+
+  it('come with the point of an address in the text', async () => {
+    const member = await startBackend().as('wujunjie')
+    const { data } = await member.post('/user/private/map/recognize', { text: '李四，广州市天河区建中路50号' })
+    expect(data).toMatchObject({ address: '广州市天河区建中路50号', latitude: '23.12636', longitude: '113.37019' })
   })
 })

@@ -44,6 +44,7 @@ export function memberTerms(world: World, member: Member): SearchTerm[] {
 export function contactTerms(world: World, contact: PrivateContact): SearchTerm[] {
   return termsOf({
     name_user: contact.name,
+    contact_number: contact.contact_number,
     name_company: contact.company_name,
     region_address: contact.address,
     work_job: contact.job_name,

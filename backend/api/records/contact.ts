@@ -1,14 +1,12 @@
 import type { World } from '../../world'
 import type { PrivateContact } from '../../world/contact'
-import { distanceTo, nearestPlace, pointOf, type Point } from '../../world/place'
-import { noRegion, regionNamed } from '../../world/region'
+import { distanceTo, type Point } from '../../world/place'
 
 /** A private contact as its owner reads it. */
 export function contactRecord(world: World, contact: PrivateContact, origin?: Point) {
   const { industry_ids, tag_ids, source_id: _, ...fields } = contact
   return {
     ...fields,
-    ...regionOf(contact),
     distance: distanceTo(origin, contact),
     user_tags: industry_ids.flatMap((tag_id) => {
       const tag = world.tags.get(tag_id)
@@ -24,10 +22,4 @@ export function contactRecord(world: World, contact: PrivateContact, origin?: Po
 /** A contact as others see it: without the owner's notes and tags. */
 export function sharedContactRecord(world: World, contact: PrivateContact) {
   return { ...contactRecord(world, contact), remark: '', pu_tags: [] }
-}
-
-function regionOf(contact: PrivateContact) {
-  const point = pointOf(contact)
-  const { province, city, area } = point ? regionNamed(nearestPlace(point).region) : noRegion
-  return { province, city, area }
 }
