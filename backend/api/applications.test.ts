@@ -126,6 +126,17 @@ describe('a sign-up', () => {
   })
 
   it.each([
+    [titles.paid, '凭证看不清', '支付凭证未通过审核'],
+    [titles.free, '人数已满', '报名未通过审核'],
+  ])('to %s reads why the platform refused', async (title, reason, verdict) => {
+    const { order_id } = await apply(title)
+    if (order_id) await member.post('/pay/offline', { order_id, pay_account: '6200', offline_pay_img: 'a.png' })
+    await backend.guest.post('/local/application', { member: member.id, title, decision: 'refuse', reason })
+    const { data } = await member.get('/msg/unread/list')
+    expect(data.data[0]).toMatchObject({ title: `${verdict}：${title}`, body: reason, params: {} })
+  })
+
+  it.each([
     ['zhoujianing', titles.free, { job: ' ' }, '请填写完整的报名信息'],
     ['zhoujianing', titles.deductible, { tavlo_val: '9999999' }, '可用Tavlo值不足'],
     ['zhoujianing', titles.deductible, { tavlo_val: '-100' }, '可用Tavlo值不足'],
@@ -192,7 +203,7 @@ describe('the organiser', () => {
     expect((await guests()).map(({ user_id }) => user_id)).not.toContain(guest!.user_id)
     expect((await detail(id, applicant)).status).toBe('wait')
     expect((await applicant.get('/msg/unread/list')).data.data).toContainEqual(
-      expect.objectContaining({ body: '场地变小', params: { type: 'activities', id } }),
+      expect.objectContaining({ body: '场地变小', params: {} }),
     )
   })
 

@@ -62,7 +62,7 @@ export function friendsApi(front: Backend): void {
       tellFriendRequest(world, viewer, other)
     } else if (type === 3 || type === 4) {
       answerFriendship(world, other, viewer, type === 3)
-      tellFriendAnswer(world, viewer, other, type === 3)
+      tellFriendAnswer(world, viewer, other, type === 3, textOf(body.msg))
     } else throw new Refusal('操作类型错误')
     return answer(c, { uni_im_uid: chatIdOf(world, other.id) })
   })

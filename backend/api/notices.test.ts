@@ -39,6 +39,13 @@ it('tells a member at once what others do, and each event once', async () => {
   expect((await other.get('/msg/unread/list')).data.data[0].title).toBe('周嘉宁通过了您的好友申请')
 })
 
+it('tells an applicant why somebody refuses their friendship', async () => {
+  const { other, reader } = await twoMembers()
+  await reader.post('/user/friend/relate/apply', { friend_user_id: other.id, type: 4, msg: '暂时不认识您' })
+  const { data } = await other.get('/msg/unread/list')
+  expect(data.data[0]).toMatchObject({ title: '周嘉宁婉拒了您的好友申请', body: '暂时不认识您', params: {} })
+})
+
 it('keeps notices until the phone has said which ones it has', async () => {
   const { other, reader, titles, post } = await twoMembers()
   const { request_at } = (await reader.get('/msg/unread/list')).data

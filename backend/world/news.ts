@@ -111,15 +111,15 @@ export function tellFriendRequest(world: World, from: Member, to: Member): void 
   })
 }
 
-export function tellFriendAnswer(world: World, from: Member, to: Member, isAgreed: boolean): void {
+export function tellFriendAnswer(world: World, from: Member, to: Member, isAgreed: boolean, reason: string): void {
   const request = requestBetween(world, to, from)
   notify(world, to, {
     from_id: from.id,
     event: `friend answer ${request?.id}`,
     msg_type: 2,
     title: isAgreed ? `${from.name}通过了您的好友申请` : `${from.name}婉拒了您的好友申请`,
-    body: isAgreed ? '你们已经是好友了，去打个招呼吧' : '可以先通过共同好友认识对方',
-    params: { type: 'add_friend', id: request?.id },
+    body: isAgreed ? '你们已经是好友了，去打个招呼吧' : reason || '可以先通过共同好友认识对方',
+    params: {},
   })
 }
 
@@ -139,17 +139,21 @@ export function tellCertification(world: World, member: Member): void {
   })
 }
 
-/** Whoever has lost their place in an activity reads why. */
-export function tellCancellation(world: World, { id, user_id, content_id, reason }: Application): void {
+/** Whoever has lost their place in an activity reads why: its organiser has cancelled it, or the platform refused. */
+export function tellLostPlace(world: World, application: Application): void {
+  const { id, user_id, content_id, order_id, status, reason } = application
   const [applicant, activity] = [world.members.get(user_id), world.contents.get(content_id)]
   if (!applicant || !activity) return
+  const refused = world.orders.get(order_id)?.voucher ? '支付凭证' : '报名'
   notify(world, applicant, {
-    from_id: activity.user_id,
-    event: `application ${id} cancelled`,
+    event: `application ${id} ${status}`,
     msg_type: 1,
-    title: `您报名的“${activity.title}”已被主办方取消`,
+    title:
+      status === 3
+        ? `您报名的“${activity.title}”已被主办方取消`
+        : `${refused}未通过审核：${activity.title}`,
     body: reason,
-    params: { type: activity.data_type, id: activity.id },
+    params: {},
   })
 }
 

@@ -4,7 +4,7 @@ import { activityStatus, isStanding, type Application, type SignUpForm } from '.
 import type { ActivityContent } from './content'
 import { earn, pointsPerYuan } from './earning'
 import { isCertified, type Member } from './member'
-import { tellCancellation } from './news'
+import { tellLostPlace } from './news'
 import { closeOrder, confirmPayment, placeOrder, type Order } from './order'
 import { later } from './schedule'
 import { second, timeText } from './time'
@@ -82,11 +82,11 @@ function callOff(world: World, application: Application, status: 2 | 3, reason: 
   if (order) closeOrder(order, reason)
 }
 
-/** For the organiser, whose guests read why. */
-export function cancelSignUp(world: World, application: Application, reason: string): void {
+/** For the organiser and for the platform's reviewer, whose refusal is a 2; the applicant reads why. */
+export function cancelSignUp(world: World, application: Application, reason: string, status: 2 | 3 = 3): void {
   if (!isStanding(application)) return
-  callOff(world, application, 3, reason)
-  tellCancellation(world, application)
+  callOff(world, application, status, reason)
+  tellLostPlace(world, application)
 }
 
 /** What the platform's reviewer says of an application, or of the voucher that pays for it. */
@@ -97,7 +97,7 @@ export function reviewApplication(
   reason: string,
 ): void {
   const order = world.orders.get(application.order_id)
-  if (!isAccepted) callOff(world, application, 2, reason)
+  if (!isAccepted) cancelSignUp(world, application, reason, 2)
   else if (order) confirmPayment(order)
   else accept(application)
 }

@@ -38,3 +38,16 @@ it('opens the page of a notice once for a double tap, however long it loads', as
   for (let turn = 0; turn < 9; turn++) await flushPromises()
   expect(pageStack.levels.map(({ url }) => url)).toEqual(['/notice?type=2', '/pages/content/detail?id=5'])
 })
+
+it.each([1, 2, 7])('shows the whole text of a notice of type %i that has no page', async (type) => {
+  vi.mocked(sendRequest).mockImplementation(serverWith({}))
+  store.commit('session/SET_SESSION', { userId: '7', accessToken: 'a', status: 'authenticated' })
+  const refusal = { title: '未通过您的入会申请', body: '请先完善公司资料', params: {} }
+  notificationCenter.ingest([{ ...refusal, msg_type: type, msg_batch_id: `refusal-${type}` }])
+  const { wrapper } = await openPages({ notice: Notice }, { history: memoryHistory([`/notice?type=${type}`]) })
+  await flushPromises()
+  const rows = wrapper.findAll('.notice')
+  await rows.find((row) => row.text().includes(refusal.title))!.trigger('click')
+  await flushPromises()
+  expect(wrapper.get(`[aria-label="${refusal.title}"]`).text()).toContain(refusal.body)
+})
