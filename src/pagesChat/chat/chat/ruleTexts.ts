@@ -30,6 +30,8 @@ export function readRules(rules: ChatRules, isGroupChat: boolean, isTeenMode: bo
     teenChatRestricted,
     businessCanSend,
     isBlocked: !isGroupChat && chatStatus === 'blocked',
+    /** The way on for whoever has used up their greetings. */
+    canBefriend: !isGroupChat && !isFriend && !teenChatRestricted && chatStatus !== 'blocked',
     showConfirmCard: isUnconfirmed && chatStatus === 'need_confirm',
     showStrangerTip: isUnconfirmed && canSendNum >= 0 && !isUncounted,
     statusText: statusText(),
