@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive, ref } from 'vue'
-import type { ImConversation } from '@/chat'
+import { chat, type ImConversation } from '@/chat'
 import { store } from '@/store'
 import type { MessageFilter } from './filters'
 import { useConversations } from './useConversations'
@@ -14,7 +14,10 @@ const world = vi.hoisted(() => ({
 }))
 
 vi.mock('@/services/tracking/appMonitor')
-vi.mock('@/chat', () => ({ chat: { conversations: world } }))
+vi.mock('@/chat', async () => {
+  const { reactive } = await import('vue')
+  return { chat: { conversations: world, state: reactive({ isConnected: true }) } }
+})
 vi.mock('@/services/im', () => {
   const step = (name: string) => async () => {
     if (world.fail[name]) throw new Error(name)
@@ -86,6 +89,18 @@ it('offers to connect again while it has nothing to show', () => {
   expect(status.value).toEqual({})
   world.loaded = []
   expect(begin().status.value).toEqual({ text: 'IM 登录失败', action: 'reconnect' })
+})
+
+it('loads what it could not, once the connection is back', async () => {
+  Object.assign(world, { loaded: [], fail: { login: true } })
+  Object.assign(chat.state, { isConnected: false })
+  const list = begin()
+  await list.loadImConversations()
+  expect(list.status.value).toMatchObject({ action: 'retry' })
+  world.fail = {}
+  Object.assign(chat.state, { isConnected: true })
+  await flushPromises()
+  expect(list.status.value).toEqual({})
 })
 
 it('is not held up by what was read for a member who has left', async () => {

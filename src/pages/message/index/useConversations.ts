@@ -1,4 +1,4 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { chat } from '@/chat'
 import { failureText } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
@@ -85,6 +85,11 @@ export function useConversations({ filter, keyword, hasNotices }: Wanted) {
       if (isCurrent()) loading.value = false
     }
   }
+
+  watch(
+    () => chat.state.isConnected,
+    (isConnected) => isConnected && unreadLoadFailed.value && loadImConversations(false, true),
+  )
 
   return { conversations, canLoadMore, status, loadImConversations }
 }
