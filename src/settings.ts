@@ -1,45 +1,44 @@
 /**
  * Settings of the build. A local build (mode "simulated") takes them from `.env.simulated`;
- * a build for a real server gets them from its environment.
+ * a build for a real server gets them from its environment. Each is named in full: otherwise the bundler would put the
+ * whole environment into the app's files.
  */
-const env = import.meta.env
-
 export const settings = {
   /** Origin of the app server; empty means the address that the app was opened from. */
-  serverOrigin: env.VITE_SERVER_ORIGIN ?? '',
+  serverOrigin: import.meta.env.VITE_SERVER_ORIGIN ?? '',
   /** Origin of the chat's cloud; empty means that of the app server. */
-  chatOrigin: env.VITE_CHAT_ORIGIN || env.VITE_SERVER_ORIGIN || '',
+  chatOrigin: import.meta.env.VITE_CHAT_ORIGIN || import.meta.env.VITE_SERVER_ORIGIN || '',
   /** Address of the platform whose bot is the AI assistant, without a slash at its end. */
-  botApiBase: env.VITE_BOT_API_BASE ?? '',
+  botApiBase: import.meta.env.VITE_BOT_API_BASE ?? '',
   /** Key that signs every request to the app server. */
-  signingKey: env.VITE_SIGNING_KEY ?? '',
+  signingKey: import.meta.env.VITE_SIGNING_KEY ?? '',
   /** Origin of the public web pages that shared links open. */
-  shareOrigin: env.VITE_SHARE_ORIGIN ?? '',
+  shareOrigin: import.meta.env.VITE_SHARE_ORIGIN ?? '',
   /** Picture of what is shared without one of its own. */
-  shareImage: env.VITE_SHARE_IMAGE ?? '',
+  shareImage: import.meta.env.VITE_SHARE_IMAGE ?? '',
   /** Picture of the card by which members ask others to vouch for them. */
-  certificationShareImage: env.VITE_CERTIFICATION_SHARE_IMAGE ?? '',
+  certificationShareImage: import.meta.env.VITE_CERTIFICATION_SHARE_IMAGE ?? '',
   /** The same for a link among the member's moments. */
-  certificationTimelineImage: env.VITE_CERTIFICATION_TIMELINE_IMAGE ?? '',
+  certificationTimelineImage: import.meta.env.VITE_CERTIFICATION_TIMELINE_IMAGE ?? '',
   /** Original id of the WeChat mini-program that shared cards open. */
-  shareMiniProgram: env.VITE_SHARE_MINI_PROGRAM ?? '',
+  shareMiniProgram: import.meta.env.VITE_SHARE_MINI_PROGRAM ?? '',
   /** Original id of the WeChat mini-program that is the shop. */
-  mallMiniProgram: env.VITE_MALL_MINI_PROGRAM ?? '',
+  mallMiniProgram: import.meta.env.VITE_MALL_MINI_PROGRAM ?? '',
   /** Id of this app on WeChat's platform for apps that sign in with it. */
-  wechatAppId: env.VITE_WECHAT_APP_ID ?? '',
+  wechatAppId: import.meta.env.VITE_WECHAT_APP_ID ?? '',
   /** Name of the console where the carriers' one-click sign-in knows this app. */
-  oneClickConsole: env.VITE_ONE_CLICK_CONSOLE ?? '',
+  oneClickConsole: import.meta.env.VITE_ONE_CLICK_CONSOLE ?? '',
   /** Public domain of the object storage, without a bucket or region. */
-  storageDomain: env.VITE_STORAGE_DOMAIN ?? '',
+  storageDomain: import.meta.env.VITE_STORAGE_DOMAIN ?? '',
   /** Address of the map's tiles with {z}, {x} and {y}; empty leaves the map's ground plain. */
-  mapTiles: env.VITE_MAP_TILES ?? '',
+  mapTiles: import.meta.env.VITE_MAP_TILES ?? '',
   /** The tiles' coordinate system: "wgs84", or "gcj02" like the points of all records. */
-  mapTilesSystem: env.VITE_MAP_TILES_SYSTEM ?? 'gcj02',
+  mapTilesSystem: import.meta.env.VITE_MAP_TILES_SYSTEM ?? 'gcj02',
   /** Origin of the service that knows the places on the map. */
-  placeServiceOrigin: env.VITE_PLACE_SERVICE_ORIGIN ?? '',
-  placeServiceKey: env.VITE_PLACE_SERVICE_KEY ?? '',
+  placeServiceOrigin: import.meta.env.VITE_PLACE_SERVICE_ORIGIN ?? '',
+  placeServiceKey: import.meta.env.VITE_PLACE_SERVICE_KEY ?? '',
   /** Hosts from which WeChat serves avatars, joined by commas. */
-  wechatAvatarHosts: env.VITE_WECHAT_AVATAR_HOSTS ?? '',
+  wechatAvatarHosts: import.meta.env.VITE_WECHAT_AVATAR_HOSTS ?? '',
 } as const
 
 /** True in local builds only; what stands behind it never reaches a build for a real server. */

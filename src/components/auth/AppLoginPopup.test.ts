@@ -3,6 +3,7 @@ import { effectScope, h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useLoginGate } from '@/composables/useLoginGate'
 import { handleUnauthorized } from '@/services/lostSession'
+import { hasOneClickSignIn } from '@/shell/host/signIn'
 import { sendRequest } from '@/shell/http'
 import { pageStack, pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
@@ -11,6 +12,10 @@ import AppLoginPopup from './AppLoginPopup.vue'
 
 vi.mock('@/shell/http')
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/host/signIn', async (original) => ({
+  ...(await original<object>()),
+  hasOneClickSignIn: vi.fn(() => true),
+}))
 
 const transport = vi.mocked(sendRequest)
 const onSuccess = vi.fn()
@@ -128,4 +133,13 @@ it.each([
   store.commit('session/SET_STATUS', 'authenticated')
   await flushPromises()
   expect(gate.showLoginPopup.value).toBe(false)
+})
+
+it('asks for a code at once where no carrier can vouch for the number', async () => {
+  vi.mocked(hasOneClickSignIn).mockReturnValueOnce(false)
+  await pushPage('/asking')
+  gate.requestLogin()
+  await flushPromises()
+  expect(pages.wrapper.text()).not.toContain('一键登录')
+  await fillIn()
 })

@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { buildUrl } from '@/services/navigation'
 import { shareWebBaseUrl } from '@/services/share/shareContent'
-import { isWechatInstalled, shareSessionCard, toastShareError } from '@/services/share/wechat'
+import { isWechatInstalled, shareSessionCard, toastShareError, wechatMissing } from '@/services/share/wechat'
 import { appMonitor } from '@/services/tracking/appMonitor'
 
 interface HandedOnContact {
@@ -17,7 +17,7 @@ export async function sendContact(
   failureText?: string,
 ): Promise<boolean> {
   if (!(await isWechatInstalled())) {
-    feedback.toast('未安装微信，无法分享')
+    feedback.toast(wechatMissing)
     return false
   }
   const path = buildUrl('/pagesSelfConnect/selfDetail/selfDetail', { id: shareId, type: 'share' })

@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { defaultShareImage, shareWebBaseUrl } from '@/services/share/shareContent'
-import { isWechatInstalled, shareToWechat, toastShareError } from '@/services/share/wechat'
+import { isWechatInstalled, shareToWechat, toastShareError, wechatMissing } from '@/services/share/wechat'
 import { showActionSheet } from '@/shell/actionSheet'
 import { deviceInfo } from '@/shell/device'
 import type { Achievement } from './records'
@@ -13,7 +13,7 @@ const targets = [
 
 /** Asks where to, and shows a medal there. */
 export async function shareMedal({ name, icon }: Achievement): Promise<void> {
-  if (!(await isWechatInstalled())) return feedback.toast('未安装微信，无法分享')
+  if (!(await isWechatInstalled())) return feedback.toast(wechatMissing)
   const choice = await showActionSheet({ items: targets.map((target) => target.name) }).catch(() => -1)
   const target = targets[choice]
   if (!target) return

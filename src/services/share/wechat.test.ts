@@ -24,10 +24,17 @@ beforeEach(() => {
 })
 
 function supply(service: Partial<ShareService>): void {
-  vi.stubGlobal('hostServices', { share: service })
+  vi.stubGlobal('hostServices', { share: { isInstalled: async () => true, ...service } })
 }
 
 describe('by the app on the phone', () => {
+  it('fails for want of WeChat, which the member is told', async () => {
+    const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+    supply({ isInstalled: async () => false, share: () => Promise.reject(new Error('not supported')) })
+    await shareToWechat(page).catch((error) => toastShareError(error))
+    expect(toast).toHaveBeenCalledWith('未安装微信，无法分享')
+  })
+
   it('sends a card to a chat, and a link to the moments', async () => {
     const share = vi.fn(async () => 'sent')
     supply({ share })

@@ -22,12 +22,16 @@ export async function isWechatInstalled(): Promise<boolean> {
 
 export async function shareToWechat({ success, ...request }: WechatShareRequest): Promise<unknown> {
   const service = await shareService()
-  const answer = await service.share({ ...request, provider: 'weixin' }).catch((failure) => {
-    throw toError(failure)
+  const answer = await service.share({ ...request, provider: 'weixin' }).catch(async (failure) => {
+    throw (await isWechatInstalled()) ? toError(failure) : new WechatMissingError()
   })
   success?.(answer)
   return answer
 }
+
+export const wechatMissing = '未安装微信，无法分享'
+
+class WechatMissingError extends Error {}
 
 function toError(failure: unknown): Error {
   if (failure instanceof Error) return failure
@@ -77,7 +81,7 @@ export function shareToWechatTimeline(content: ContentRecord): Promise<unknown> 
 export function toastShareError(error: unknown, message = '分享失败，请稍后重试'): boolean {
   const { cause, originalError } = fieldsOf(error)
   if ([error, cause, originalError].some(isCancellation)) return false
-  feedback.toast(message)
+  feedback.toast(error instanceof WechatMissingError ? wechatMissing : message)
   return true
 }
 

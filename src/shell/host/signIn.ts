@@ -57,6 +57,9 @@ export async function accountSignInService(): Promise<AccountSignInService> {
   return suppliedService('accountSignIn') ?? (await ownServices()).accountSignIn
 }
 
+/** A plain browser knows no SIM card. */
+export const hasOneClickSignIn = (): boolean => Boolean(suppliedService('oneClickSignIn') ?? simulation)
+
 export async function oneClickSignInService(): Promise<OneClickSignInService> {
   return suppliedService('oneClickSignIn') ?? (await ownServices()).oneClickSignIn
 }

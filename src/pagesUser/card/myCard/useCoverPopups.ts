@@ -5,7 +5,7 @@ import { buildCardShareUrl, cardKeySharePath, cardShareTitle, shareCoverUrl } fr
 import { feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/sessionGeneration'
 import { defaultShareImage, shareWebBaseUrl } from '@/services/share/shareContent'
-import { isWechatInstalled, shareSessionCard, toastShareError } from '@/services/share/wechat'
+import { isWechatInstalled, shareSessionCard, toastShareError, wechatMissing } from '@/services/share/wechat'
 import { toText } from '@/services/values/fields'
 import { saveToAlbum } from '@/shell/media/album'
 import { downloadFile } from '@/shell/media/download'
@@ -94,7 +94,7 @@ export function useCoverPopups(
   const shareToFriend = () =>
     whileBusy(async (isCurrent) => {
       await prepare(kinds.share)
-      if (!(await isWechatInstalled())) return feedback.toast('未安装微信，无法分享')
+      if (!(await isWechatInstalled())) return feedback.toast(wechatMissing)
       await sendCard().then(
         () => isCurrent() && close('share'),
         (error) => toastShareError(error, '发送名片失败，请稍后重试'),
