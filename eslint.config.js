@@ -78,7 +78,7 @@ const forOldPhones = [
 ]
 
 export default ts.config(
-  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report', 'public'] },
+  { ignores: ['dist*', 'node_modules', 'test-results', 'playwright-report', 'public'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/recommended'],
   {

@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { backendPlugin } from './backend/plugin.ts'
+import { checkBuildSettings } from './scripts/buildSettings.ts'
 import { lazyFiles } from './scripts/lazyFiles.ts'
 import { oldPhones } from './scripts/oldPhones.ts'
 import { rpx } from './scripts/rpx.ts'
@@ -13,11 +14,7 @@ const oldestPhones = ['ios15', 'chrome100']
 export default defineConfig(({ mode, command }) => {
   const env = loadEnv(mode, process.cwd())
   const local = mode === 'simulated' || mode === 'test'
-  if (command === 'build' && !local && !/^https:\/\//.test(env.VITE_SERVER_ORIGIN ?? '')) {
-    throw new Error(
-      'Set VITE_SERVER_ORIGIN to the https address of the app server, or build with "--mode simulated" for a local build.',
-    )
-  }
+  if (command === 'build' && !local) for (const warning of checkBuildSettings(env)) console.warn(warning)
   const port = Number(process.env.PORT) || 5173
   return {
     plugins: [vue({ features: { optionsAPI: false } }), lazyFiles(), ...(local ? [backendPlugin(env)] : [])],
@@ -26,6 +23,8 @@ export default defineConfig(({ mode, command }) => {
     server: { host: true, port, strictPort: true },
     preview: { host: true, port, strictPort: true },
     build: {
+      // So that nobody publishes the pretended phone.
+      outDir: local ? 'dist-local' : 'dist',
       target: oldestPhones,
       modulePreload: { polyfill: false },
       // What every start needs comes as one file; left alone, it would be one for each set of pages that share it.

@@ -31,8 +31,8 @@ test('people are found around a chosen place on the oldest phones', async ({ pag
 })
 
 test('no built file holds a pattern that the oldest phones refuse to read', () => {
-  const files = readdirSync('dist/assets').filter((name) => name.endsWith('.js'))
-  const refused = files.filter((name) => /\(\?<[=!]/.test(readFileSync(`dist/assets/${name}`, 'utf8')))
+  const files = readdirSync('dist-local/assets').filter((name) => name.endsWith('.js'))
+  const refused = files.filter((name) => /\(\?<[=!]/.test(readFileSync(`dist-local/assets/${name}`, 'utf8')))
   expect(files).not.toEqual([])
   expect(refused).toEqual([])
 })

@@ -1,6 +1,7 @@
 import { createRenderer, nodeOps, patchProp, type App, type Component } from 'vue'
 import { keepScaleWhileTyping } from './keyboard'
 import { followWindowWidth, rpxToCss } from './rpx'
+import { writeSessionValue } from './sessionValues'
 
 /** Inline styles may hold "rpx" lengths, as texts or in a record. */
 function browserStyle(style: unknown): unknown {
@@ -34,4 +35,6 @@ export function mountShellApp(app: App<Element>): void {
 /** The page itself holds a picture that is seen until the first page of the app has been drawn. */
 export function closeSplash(): void {
   document.querySelector('#splash')?.remove()
+  // The page's own script has loaded it anew after a failure, and may do so again.
+  writeSessionValue('startFailed', '')
 }
