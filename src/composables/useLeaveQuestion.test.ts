@@ -35,6 +35,15 @@ it.each([
   expect(topPage()?.route).toBe(route)
 })
 
+it('asks before a popup closes into which the member has typed', async () => {
+  isChanged.value = isSaving.value = false
+  const close = vi.fn(() => true)
+  topPage()!.on('backPress', close)
+  isChanged.value = true
+  await pressBack()
+  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([1, 0])
+})
+
 it('leaves once the member is certain', async () => {
   isChanged.value = true
   isSaving.value = false

@@ -3,7 +3,8 @@ import { feedback } from '@/services/feedback/feedback'
 import { leaveIfOnTop } from '@/services/navigation'
 import type { RouteStyle } from '@/services/routes'
 import { on } from '@/shell/events'
-import { onBackPress, usePage } from '@/shell/pages/page'
+import { takeBackPresses } from '@/shell/pages/backPress'
+import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { isBackGuarded } from './useBackPressGuard'
 
@@ -20,12 +21,17 @@ export function useLeaveQuestion(isChanged: MaybeRefOrGetter<boolean>, leave?: (
     if (isCertain) await (leave ? leave() : leaveIfOnTop(page))
   }
 
-  onBackPress((source) => {
-    // While the changes are being saved, the page is held without a question.
-    if (source === 'app' || !toValue(isChanged) || isBackGuarded(page)) return false
-    void ask()
-    return true
-  })
+  // Popups that were opened before the change would close first.
+  takeBackPresses(
+    () => page,
+    () => toValue(isChanged),
+    (source) => {
+      // While the changes are being saved, the page is held without a question.
+      if (source === 'app' || isBackGuarded(page)) return false
+      void ask()
+      return true
+    },
+  )
 
   onScopeDispose(
     on('app.renewing', (tasks) => {

@@ -90,7 +90,6 @@ it("keeps a member's words from whoever else signs in, also on a page above", as
   await signIn('2')
   await flushPromises()
   expect(topPage()?.route).toBe('other')
-  await pressBack()
   isChanged.value = false
   await pressBack()
   await flushPromises()

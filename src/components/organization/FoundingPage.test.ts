@@ -59,6 +59,7 @@ async function press(name: string): Promise<void> {
 
 it('takes the whole application of a guest once they have signed in', async () => {
   expect(pages.wrapper.getComponent(AppLoginPopup).props()).toMatchObject({ modelValue: true, stayOnPage: true })
+  await pressBack()
   for (const field of pages.wrapper.findAll('input:not([type=tel]), textarea')) await field.setValue('13800200001')
   await press('地区')
   await pressBack()
@@ -76,7 +77,7 @@ it('takes the whole application of a guest once they have signed in', async () =
   expect(submitCommerceApplication).not.toHaveBeenCalled()
 
   const question = vi.spyOn(feedback, 'confirm').mockResolvedValue(false)
-  // The first one closes the sign-in.
+  // The first one closes the sign-in, which was asked for again.
   await pressBack()
   await pressBack()
   expect([question.mock.calls.length, topPage()?.route]).toEqual([1, 'founding'])

@@ -1,4 +1,5 @@
 import { reactive, shallowRef, watch } from 'vue'
+import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useBusy } from '@/composables/useBusy'
 import { activityApi } from '@/services/activities/api'
 import { feedback } from '@/services/feedback/feedback'
@@ -19,7 +20,8 @@ export interface LotteryPlace {
 export function useLotterySignIn() {
   const form = reactive({ name: '', phone: '', icon: '' })
   const place = shallowRef<LotteryPlace>()
-  const { run } = useBusy()
+  const { isBusy, run } = useBusy()
+  useBackPressGuard(() => isBusy.value)
 
   /** The profile may come late: what the guest has typed by then stays. */
   watch(
