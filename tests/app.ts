@@ -105,10 +105,19 @@ export async function signIn(popup: Locator, mobile: string): Promise<void> {
 }
 
 /** The member's profile, as the server next tells it to the page. */
-export async function profileRead(page: Page, begin: () => Promise<unknown>) {
-  const answer = page.waitForResponse(/v2\/user\/detail/)
+export async function profileRead(page: Page, begin: () => Promise<unknown>, isMeant = (_url: string) => true) {
+  const answer = page.waitForResponse((response) => isMeant(response.url()) && /v2\/user\/detail/.test(response.url()))
   await begin()
   return ((await (await answer).json()) as { data: Record<string, unknown> }).data
+}
+
+/** The profile as it is read again after a save, which reads it before too. */
+export async function profileSaved(page: Page, save: () => Promise<unknown>) {
+  let isSaved = false
+  return profileRead(page, save, (url) => {
+    isSaved ||= /v2\/user\/edit/.test(url)
+    return isSaved
+  })
 }
 
 /** Makes the next call of a path wait or fail. */

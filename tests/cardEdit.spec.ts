@@ -1,4 +1,4 @@
-import { expect, openAs, pickFiles, picture, press, profileRead, shown, test } from './app'
+import { expect, openAs, pickFiles, picture, press, profileRead, profileSaved, shown, test } from './app'
 
 const route = 'pagesUser/card/myCard'
 
@@ -9,7 +9,7 @@ test('an owner saves both forms untouched, then one with changes, and keeps all 
   const needs = page.getByRole('dialog', { name: '名片资料' })
   await expect(needs).toContainText('已选择头像')
   await page.unroute('**/v2/user/check*')
-  expect(await profileRead(page, () => press(needs, '保存资料'))).toEqual(before)
+  expect(await profileSaved(page, () => press(needs, '保存资料'))).toEqual(before)
   await expect(needs).toBeHidden()
 
   const form = page.getByRole('dialog', { name: '编辑名片' })
@@ -17,7 +17,7 @@ test('an owner saves both forms untouched, then one with changes, and keeps all 
   const save = () => press(form, '保存')
   await edit()
   await expect(form.getByRole('textbox', { name: '姓名' })).toHaveValue('周嘉宁')
-  expect(await profileRead(page, save)).toEqual(before)
+  expect(await profileSaved(page, save)).toEqual(before)
   await expect(form).toBeHidden()
 
   await edit()
@@ -28,7 +28,7 @@ test('an owner saves both forms untouched, then one with changes, and keeps all 
   const regions = shown(page, 'pagesRegistered/region')
   for (const name of ['四川省', '成都市', '锦江区']) await press(regions, name)
   await expect(form.getByRole('button', { name: /^家乡/ })).toContainText('四川省成都市锦江区')
-  const after = await profileRead(page, save)
+  const after = await profileSaved(page, save)
   expect(after).toMatchObject({
     ...{ hobbies: before.hobbies, user_educations: before.user_educations },
     ...{ is_show_mobile: before.is_show_mobile, area: '锦江区' },
