@@ -29,9 +29,9 @@ function firstFault({ icon, name, company_name, job, place }: FullInfoForm): str
 
 export function useFullInfoForm() {
   const form = ref(fullInfoOf({}))
-  const begun = ref('')
-  const isChanged = computed(() => JSON.stringify(form.value) !== begun.value)
   let profile: UserProfile = {}
+  const changes = () => changesOf(fullInfoOf(profile), form.value)
+  const isChanged = computed(() => Object.keys(changes()).length > 0)
   const saving = useProfileSaving({ module: 'AppFullInfoPopup', operation: 'save' })
 
   /** Answers false when the profile can't be read, which has been told. */
@@ -39,7 +39,6 @@ export function useFullInfoForm() {
     try {
       profile = store.state.user.profile ?? (await store.dispatch('user/loadProfile')) ?? {}
       form.value = fullInfoOf(profile)
-      begun.value = JSON.stringify(form.value)
       return true
     } catch (error) {
       feedback.failure(error, '获取个人资料失败')
@@ -57,7 +56,7 @@ export function useFullInfoForm() {
 
   async function prepare(): Promise<ProfilePayload> {
     form.value.icon = await uploadAvatar(form.value.icon, profile)
-    return changesOf(fullInfoOf(profile), form.value)
+    return changes()
   }
 
   return { form, isChanged, isSaving: saving.isSaving, fill, save }

@@ -34,8 +34,8 @@ export function useAuthForm(firstStep: AuthStep) {
     operation: 'saveProfile',
   })
 
-  const begun = JSON.stringify(form.value)
-  const isChanged = computed(() => JSON.stringify(form.value) !== begun)
+  const changes = () => changesOf(authFormOf(profile), form.value)
+  const isChanged = computed(() => Object.keys(changes()).length > 0)
 
   const mobile = store.getters['session/authenticated'] ? toText(profile.mobile).trim() : ''
   const hasName = computed(() => form.value.name.trim() !== '')
@@ -48,7 +48,7 @@ export function useAuthForm(firstStep: AuthStep) {
   async function prepare(): Promise<ProfilePayload> {
     form.value.icon = await uploadAvatar(form.value.icon, profile)
     form.value.company_name = form.value.company_name.trim()
-    return changesOf(authFormOf(profile), form.value)
+    return changes()
   }
 
   /** Answers whether the profile is saved. */
