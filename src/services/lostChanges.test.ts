@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { bindWechat } from '@/services/auth/wechatBinding'
+import { cardApi } from '@/services/card/api'
 import { linkApi } from '@/services/chain/api'
 import { privateMapApi } from '@/services/contacts/api'
 import { relationshipApi } from '@/services/friends/api'
@@ -149,6 +150,13 @@ const changes: Record<string, Change> = {
   "putting somebody into one's book": {
     send: () => userApi.addCollect(8),
     path: '/user/collect/add/8',
+    readPath: '/user/card/info',
+    done: { is_copied: 1 },
+    undone: { is_copied: 0 },
+  },
+  'getting a card like that of somebody': {
+    send: () => cardApi.bindGeneratedCard(8),
+    path: '/user/card/generate-bind',
     readPath: '/user/card/info',
     done: { is_copied: 1 },
     undone: { is_copied: 0 },

@@ -1,6 +1,8 @@
 import { buildUrl, myCardPath } from '@/services/navigation'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
+import { isLost, unlessDone } from '@/services/request/lostAnswer'
+import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id } from '@/services/values/fields'
 import type {
   CardDetail,
@@ -23,7 +25,11 @@ export const cardApi = {
   detail: (query: { u_key: string; status: 0 }) =>
     requestClient.get<CardDetail | null>('/user/card/info', query),
   /** Gives the member a card like the one they look at, and saves its owner to their contacts. */
-  bindGeneratedCard: (user_id: Id) => requestClient.post('/user/card/generate-bind', { user_id }),
+  bindGeneratedCard: (user_id: Id) =>
+    requestClient
+      .post('/user/card/generate-bind', { user_id })
+      // Others whom the server refuses can stand in the book already.
+      .catch((error) => unlessDone(error, async () => isLost(error) && (await isInBook(user_id)))),
   editCover: (body: { card_img_url: string }) => requestClient.post('/user/card/edit/cover', body),
   /** Guests report too; a refusal of theirs is no lost session. */
   reportVisit: (report: CardVisitReport) =>
@@ -48,6 +54,12 @@ export const cardApi = {
     requestClient.get<IndependentCard | null>('/user/independent-card/detail', { share_code }),
   visitNotifyStatus: () =>
     requestClient.get<VisitNotifyStatus | null>('/user/independent-card/visit-notify/status'),
+}
+
+/** Whether the member has somebody in their contacts. */
+export async function isInBook(userId: Id): Promise<boolean> {
+  const { data } = await cardApi.detail({ u_key: encodeShareId(userId), status: 0 })
+  return Number(data?.is_copied) === 1
 }
 
 export async function createCardShareCode(fields?: { card_img_url?: string }): Promise<string> {

@@ -4,7 +4,6 @@ import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/s
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import { unlessDone } from '@/services/request/lostAnswer'
-import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 
@@ -129,12 +128,8 @@ declare module '@/shell/events' {
   }
 }
 
-/** Somebody's card tells it. What reads cards is loaded when it is needed: the home tab does without. */
-async function isInBook(userId: Id): Promise<boolean> {
-  const { cardApi } = await import('@/services/card/api')
-  const { data } = await cardApi.detail({ u_key: encodeShareId(toText(userId)), status: 0 })
-  return Number(data?.is_copied) === 1
-}
+/** What reads cards is loaded when it is needed: the home tab does without. */
+const isInBook = async (userId: Id) => (await import('@/services/card/api')).isInBook(userId)
 
 /** Tells whoever shows this person, once the server has done it. */
 async function announced(change: { userId: Id; isSaved: boolean }, write: Promise<unknown>): Promise<void> {
