@@ -3,6 +3,7 @@ import { privateMapApi } from '@/services/contacts/api'
 import { NetworkError } from '@/services/request/errors'
 import { isMadeSince, sentOnce, unlessDone, type SendingTime } from '@/services/request/lostAnswer'
 import { fieldsOf } from '@/services/values/fields'
+import { withChatTimeout } from './deadline'
 
 /** What members change in the chat. The cloud is asked before a change counts as failed, and then shown as it is. */
 
@@ -16,7 +17,8 @@ const readGroup = (groupId: string) => chat.conversations.load(`group_${groupId}
 export async function groupMemberIds(groupId: string, isWanted = () => true): Promise<Set<ImUserId>> {
   const ids = new Set<ImUserId>()
   for (let skip = 0; isWanted(); skip += membersOnPage) {
-    const members = await chat.groups.members(groupId, { skip, limit: membersOnPage })
+    const page = { skip, limit: membersOnPage }
+    const members = await withChatTimeout(() => chat.groups.members(groupId, page))
     for (const { user } of members) ids.add(user._id)
     if (members.length < membersOnPage) break
   }

@@ -2,6 +2,7 @@ import { chat, noChatAccount, type ImPicture, type ImUserId } from '@/chat'
 import { readAllFriends } from '@/services/friends/friendList'
 import type { RelationshipUser } from '@/services/friends/records'
 import { fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
+import { withChatTimeout } from './deadline'
 import { resolveExternalUserId } from './identity'
 import { noteMember, toBusinessId, type BusinessUserId } from './member'
 import { ensureReady } from './signIn'
@@ -43,7 +44,9 @@ export async function groupFriends({
 
   const found: GroupFriend[] = []
   for (let start = 0; start < candidates.length && member.isCurrent(); start += batchSize) {
-    const batch = await withAccounts(candidates.slice(start, start + batchSize), member.isCurrent)
+    const next = candidates.slice(start, start + batchSize)
+    // Some members have thousands of friends: there is no telling how long all of them take.
+    const batch = await withChatTimeout(() => withAccounts(next, member.isCurrent))
     if (!member.isCurrent()) break
     found.push(...batch)
     if (batch.length) onBatch(batch)

@@ -51,7 +51,7 @@ export function useGroupFriends(groupId: string) {
 
     let stage = 'loginIm'
     async function loadAll(): Promise<void> {
-      await imService.ensureReady()
+      await withChatTimeout(imService.ensureReady)
       if (!isCurrent()) return
       if (groupId) {
         stage = 'loadExistingMembers'
@@ -64,10 +64,10 @@ export function useGroupFriends(groupId: string) {
     }
 
     try {
-      await withChatTimeout(loadAll, tooLate)
+      await loadAll()
     } catch (error) {
       if (!isCurrent()) return
-      state.loadError = /timeout/i.test(String(error)) ? tooLate : failureText(error, '群聊好友列表加载失败')
+      state.loadError = /timeout|超时/i.test(String(error)) ? tooLate : failureText(error, '群聊好友列表加载失败')
       const context = { page: route, operation: 'initializeCreateGroup', stage, isInvite: groupId !== '' }
       appMonitor.reportError(error, context)
     } finally {
