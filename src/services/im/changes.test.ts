@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { chat, type GroupMember, type ImConversation } from '@/chat'
+import { chat, type GroupMember, type ImConversation, type ImMessage } from '@/chat'
 import { privateMapApi } from '@/services/contacts/api'
 import { chatChanges } from './changes'
 import { fakeConversation, imIdOf } from './testing'
@@ -46,11 +46,25 @@ it('makes no second group when the answer to the first was lost', async () => {
   const create = vi.spyOn(chat.groups, 'create').mockRejectedValue(failure)
   const read = vi.spyOn(chat.conversations, 'loadMore').mockRejectedValueOnce(failure).mockResolvedValue()
   vi.spyOn(privateMapApi, 'systemInfo').mockResolvedValue({ response: { headers: {} } } as never)
-  const groupMadeAt = (group_id: string, time: number) =>
-    ({ group_id, time, group: { name: '茶友', member_count: 2 } }) as ImConversation
-  const groups = [groupMadeAt('4', Date.now() - 60_000), groupMadeAt('5', Date.now())]
+  vi.spyOn(chat.groups, 'members').mockImplementation(async (id) => {
+    const people = [imIdOf('7'), id === 'of others' ? imIdOf('9') : ben]
+    return people.map((_id) => ({ user: { _id } }) as GroupMember)
+  })
+  const now = Date.now()
+  const groupWith = (_id: string, time: number, ...messages: number[]) => {
+    const group = { _id, name: '茶友', member_count: 2 }
+    const conversation = fakeConversation(`group_${_id}`, { group: group as never, time })
+    for (const create_time of messages) conversation.msg.add({ _id: 'm', create_time } as ImMessage)
+    return conversation
+  }
+  const groups = [
+    groupWith('of others', now),
+    groupWith('in use', now, now - 60_000, now),
+    groupWith('unused', now - 60_000),
+    groupWith('new', now),
+  ]
   vi.spyOn(chat.conversations, 'loaded', 'get').mockReturnValue(groups)
   await expect(chatChanges.createGroup(newGroup)).rejects.toThrow(failure.message)
-  expect(await chatChanges.createGroup(newGroup)).toBe('5')
+  expect(await chatChanges.createGroup(newGroup)).toBe('new')
   expect([create.mock.calls.length, read.mock.calls.length]).toEqual([1, 2])
 })

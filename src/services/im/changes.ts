@@ -39,11 +39,20 @@ const createGroup = ({ people, name }: NewGroup) =>
 async function findNewGroup({ people, name }: NewGroup, began: SendingTime): Promise<string | undefined> {
   chat.conversations.reset()
   await chat.conversations.loadMore()
+  for (const conversation of chat.conversations.loaded) {
+    const { group } = conversation
+    if (group?.name !== name || group.member_count !== people.length + 1) continue
+    const members = await groupMemberIds(group._id)
+    if (people.every((id) => members.has(id)) && (await isBegunSince(conversation, began))) return group._id
+  }
+}
+
+/** An older group with the same people can have new messages, but its first one is older. */
+async function isBegunSince({ msg, time }: ImConversation, began: SendingTime): Promise<boolean> {
+  await msg.start()
+  const first = msg.loaded.find(({ _id }) => _id)?.create_time ?? time
   // The cloud doesn't tell its time.
-  const answer = await privateMapApi.systemInfo()
-  const isMeant = ({ group, time }: ImConversation) =>
-    group?.name === name && group.member_count === people.length + 1 && isMadeSince(began, answer, time)
-  return chat.conversations.loaded.find(isMeant)?.group_id
+  return !msg.hasOlder && isMadeSince(began, await privateMapApi.systemInfo(), first)
 }
 
 export const chatChanges = {
