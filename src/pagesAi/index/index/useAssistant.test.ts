@@ -33,6 +33,13 @@ it.each([[undefined], ['true'], [1]])('sends nothing before the member has agree
   expect([page.asksForConsent.value, storage.get(aiPrivacyAgreedKey)]).toEqual([false, true])
 })
 
+it('asks no guest to agree', async () => {
+  storage.remove(aiPrivacyAgreedKey)
+  await page.start()
+  await store.dispatch('session/clear')
+  expect(page.asksForConsent.value).toBe(false)
+})
+
 it('says why there is no connection, and tries again', async () => {
   vi.mocked(aiConfigApi.token).mockResolvedValueOnce(answer({ access_token: 'token' }))
   await page.start()

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { usePendingAction } from '@/composables/usePendingAction'
 import { aiConfigApi, readAiConfig } from '@/services/ai/api'
 import { AiBotClient } from '@/services/ai/cozeClient'
@@ -32,6 +32,11 @@ export function useAssistant() {
   onScopeDispose(begin)
 
   const start = () => gate(prepare)
+  /** The question would lie over the sign-in, for a guest to answer. */
+  watch(
+    () => store.state.session.accessToken,
+    (token) => token || (asksForConsent.value = false),
+  )
   /** On a page above, the session can have ended and somebody else have signed in. */
   onShow(() => assistant.value && start())
 
