@@ -5,6 +5,7 @@ import type { ContactMode } from '@/services/contacts/records'
 import { homeApi } from '@/services/feed/homeApi'
 import { getGcjLocation } from '@/services/location/picker'
 import { requestLocationPermission } from '@/services/permissions/requests'
+import { store } from '@/store'
 import { useContactSearch } from './useContactSearch'
 
 vi.mock('@/services/location/picker')
@@ -125,4 +126,17 @@ it('reads the same search anew, whatever has been typed since', async () => {
   search.refresh()
   await flushPromises()
   expect(queries('nearbyContacts').map((query) => query?.keyword)).toEqual(['茶', '茶'])
+})
+
+it.each<[ContactMode, number]>([
+  ['private', 0],
+  ['nearby', 1],
+])('after a session has ended, the search "%s" leaves %i people to read', async (mode, left) => {
+  await store.dispatch('session/completeLogin', { accessToken: 'a', userId: '7' })
+  const { search } = open({ mode })
+  await vi.runOnlyPendingTimersAsync()
+  expect(search.results.state.items).toHaveLength(1)
+  await store.dispatch('session/clear')
+  await flushPromises()
+  expect([search.results.state.items.length, search.query.value !== undefined]).toEqual([left, left === 1])
 })
