@@ -70,6 +70,15 @@ it('takes the template once it is filled in', async () => {
   expect(await importFile(member, await xlsx([head, example] as Cells))).toMatchObject({ count: 1, failure_count: 0 })
 })
 
+it('takes a list with titles of its own', async () => {
+  const member = await startBackend().as('wujunjie')
+  const cells = [['姓名', '手机号', '单位', '职位', '公司地址'], ['林志远', '13822001188', '远航机电', '销售总监', '广州']]
+  expect(await importFile(member, csv(cells))).toMatchObject({ count: 1 })
+  expect((await member.get('/user/private/map/list')).data.data).toMatchObject([
+    { contact_number: '13822001188', company_name: '远航机电', job_name: '销售总监', address: '广州' },
+  ])
+})
+
 it('reads what Chinese versions of Excel write as csv', async () => {
   const member = await startBackend().as('wujunjie')
   // "姓名,地址", "张三,广州"

@@ -1,12 +1,22 @@
 import { Refusal } from '../refusal'
 
-/** The columns of the spreadsheet that members fill in, and the field of a contact that each of them holds. */
+/**
+ * The columns of the spreadsheet that members fill in, and the field of a contact that each of them holds. Lists of
+ * their own may have another title for it.
+ */
 export const columns = [
   { title: '姓名', field: 'name', isRequired: true, example: '林志远', width: 14 },
-  { title: '联系电话', field: 'contact_number', example: '13822001188', width: 18 },
-  { title: '公司名称', field: 'company_name', example: '广州远航机电设备有限公司', width: 32 },
-  { title: '公司职务', field: 'job_name', example: '销售总监', width: 16 },
-  { title: '地址', field: 'address', isRequired: true, example: '广州市天河区建中路50号', width: 40 },
+  { title: '联系电话', otherTitle: '手机号', field: 'contact_number', example: '13822001188', width: 18 },
+  { title: '公司名称', otherTitle: '单位', field: 'company_name', example: '广州远航机电设备有限公司', width: 32 },
+  { title: '公司职务', otherTitle: '职位', field: 'job_name', example: '销售总监', width: 16 },
+  {
+    title: '地址',
+    otherTitle: '公司地址',
+    field: 'address',
+    isRequired: true,
+    example: '广州市天河区建中路50号',
+    width: 40,
+  },
   { title: '经营范围', field: 'scope', example: '机电设备的销售与维修', width: 32 },
   { title: '笔记', field: 'remark', example: '展会上认识', width: 32 },
 ] as const
@@ -20,6 +30,12 @@ export const headerOf = (column: Column) => column.title + (isRequired(column) ?
 /** People keep or drop what the template adds to a title. */
 const titleIn = (cell: string) => cell.replace(/[（(].*|[*\s]/g, '')
 
+/** Where a row of titles has the column; -1 for nowhere. */
+function placeIn(titles: string[], column: Column): number {
+  const place = titles.indexOf(column.title)
+  return place < 0 && 'otherTitle' in column ? titles.indexOf(column.otherTitle) : place
+}
+
 export interface ReadContact {
   /** As the spreadsheet counts its rows. */
   line: number
@@ -30,14 +46,14 @@ export interface ReadContact {
 export function contactsIn(rows: string[][]): ReadContact[] {
   const needed = columns.filter(isRequired)
   const titles = rows.map((row) => row.map(titleIn))
-  const head = titles.findIndex((row) => needed.every(({ title }) => row.includes(title)))
+  const head = titles.findIndex((row) => needed.every((column) => placeIn(row, column) >= 0))
   if (head < 0) {
     const names = needed.map(({ title }) => `“${title}”`).join('和')
     throw new Refusal(`没有找到${names}列，请使用导入模版填写`)
   }
-  const places = columns.flatMap(({ title, field }) => {
-    const place = titles[head]!.indexOf(title)
-    return place < 0 ? [] : [{ field, place }]
+  const places = columns.flatMap((column) => {
+    const place = placeIn(titles[head]!, column)
+    return place < 0 ? [] : [{ field: column.field, place }]
   })
   const read = rows.map((cells, index) => ({
     line: index + 1,

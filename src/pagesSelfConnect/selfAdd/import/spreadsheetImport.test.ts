@@ -6,11 +6,9 @@ import { serverWith } from '@/services/request/testing'
 import { on } from '@/shell/events'
 import { ShellError } from '@/shell/errors'
 import { sendRequest, unreachable } from '@/shell/http'
-import { backPage, pushPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
 import { uploadFile } from '@/shell/upload'
 import { store } from '@/store'
-import { useSpreadsheetImport } from './useSpreadsheetImport'
+import { spreadsheetImport as page } from './spreadsheetImport'
 
 vi.mock('@/services/mediaPicker')
 vi.mock('@/shell/http')
@@ -22,7 +20,7 @@ const accepted = { statusCode: 200, data: '{"code":200,"data":{"inprocess_id":7}
 /** What the server says about the import, once for each time it is asked. */
 const ask = vi.fn<() => unknown>()
 let tell: MockInstance<typeof feedback.toast>
-let page: ReturnType<typeof useSpreadsheetImport>
+let modal: MockInstance<typeof feedback.modal>
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
@@ -30,11 +28,13 @@ beforeEach(async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   ask.mockReset().mockReturnValue({ data: { status: 'running', percentage: 30 } })
   tell = vi.spyOn(feedback, 'toast')
+  modal = vi.spyOn(feedback, 'modal').mockResolvedValue({} as never)
   vi.mocked(pickFiles).mockReset().mockResolvedValue([file])
   vi.mocked(uploadFile).mockReset().mockResolvedValue(accepted)
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/private/map/import/progress': ask }))
-  const add = { setup: () => ((page = useSpreadsheetImport()), () => null) }
-  await openPages({ add, desktop: () => null })
+  page.isWatched.value = false
+  await store.dispatch('session/clear')
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '3' })
 })
 
 const tick = () => vi.advanceTimersByTimeAsync(2000)
@@ -59,31 +59,52 @@ it('follows an import to its end, and hears nothing that comes later', async () 
   await tick()
   expect(page.state.value).toBe('done')
   expect(page.progress.value).toBe(100)
-  expect(page.counts).toEqual({ success: 8, failure: 2 })
+  expect(tell).toHaveBeenLastCalledWith('导入完成：8条成功，2条失败')
   expect(refresh).toHaveBeenCalledTimes(1)
   expect(ask).toHaveBeenCalledTimes(3)
   stop()
 })
 
-it('asks only while the page is in sight, and at once when it comes back', async () => {
+it('asks only while the app is in sight, and at once when it comes back', async () => {
   await page.chooseFile()
   await flushPromises()
-  for (const [leave, comeBack] of [
-    [() => pushPage('/desktop'), backPage],
-    [() => store.commit('app/SET_BACKGROUNDED', true), () => store.commit('app/SET_BACKGROUNDED', false)],
-  ] as const) {
-    await leave()
-    ask.mockClear()
-    await tick()
-    expect(ask).not.toHaveBeenCalled()
-    await comeBack()
-    await flushPromises()
-    expect(ask).toHaveBeenCalledTimes(1)
-  }
+  store.commit('app/SET_BACKGROUNDED', true)
+  ask.mockClear()
+  await tick()
+  expect(ask).not.toHaveBeenCalled()
+  store.commit('app/SET_BACKGROUNDED', false)
+  await flushPromises()
+  expect(ask).toHaveBeenCalledTimes(1)
+})
+
+it('asks no more once the session has ended, also when the file was still on its way', async () => {
+  await page.chooseFile()
+  await store.dispatch('session/clear')
+  let arrive = () => {}
+  vi.mocked(uploadFile).mockReturnValueOnce(new Promise((resolve) => (arrive = () => resolve(accepted))))
+  const upload = page.chooseFile()
+  await flushPromises()
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '4' })
+  ask.mockClear()
+  arrive()
+  await upload
+  await tick()
+  expect(ask).not.toHaveBeenCalled()
+  expect(page.state.value).toBe('idle')
+})
+
+it.each([true, false])('says which rows failed and why; somebody looks at the import: %s', async (isWatched) => {
+  page.isWatched.value = isWatched
+  const reasons = ['第2行姓名不能为空', '第5行地址不能为空']
+  ask.mockReturnValue({ data: { status: 'completed', count: 8, failure_count: 2, failure_reasons: reasons } })
+  await page.chooseFile()
+  await flushPromises()
+  expect(page.result).toEqual({ success: 8, failure: 2, reasons })
+  const content = ['8条成功，2条失败', ...reasons].join('\n')
+  expect(modal.mock.calls).toMatchObject(isWatched ? [] : [[{ title: '导入完成', content, global: true }]])
 })
 
 it('gives every reason why an import failed, and is ready for the next', async () => {
-  const modal = vi.spyOn(feedback, 'modal').mockResolvedValue({} as never)
   ask.mockReturnValue({ data: { status: 'failed', failure_reasons: ['第2行姓名不能为空', '第3行地址不能为空'] } })
   await page.chooseFile()
   await flushPromises()
