@@ -1,8 +1,10 @@
+import { mount } from '@vue/test-utils'
 import { h, nextTick, useTemplateRef } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { backPage, pressBack, pushPage, topPage } from '../pages/stack'
 import { openPages } from '../pages/testing'
 import PopupContainer from './PopupContainer.vue'
+import ToastHost from './ToastHost.vue'
 
 async function openPopup(props: Record<string, unknown> = {}) {
   let popup!: Readonly<{ value: InstanceType<typeof PopupContainer> | null }>
@@ -72,6 +74,19 @@ it('takes no more taps once it closes', async () => {
   popup.close()
   await nextTick()
   expect(isDead()).toBe(true)
+})
+
+it('keeps the second half of a double tap from the page once it closes', async () => {
+  const screen = mount(ToastHost)
+  const takesTaps = () => screen.get('.toast-host').classes('blocks')
+  const { popup } = await openPopup()
+  vi.useFakeTimers()
+  popup.close()
+  await nextTick()
+  expect(takesTaps()).toBe(true)
+  await vi.advanceTimersByTimeAsync(350)
+  expect(takesTaps()).toBe(false)
+  vi.useRealTimers()
 })
 
 it('does not keep the app from leaving the page', async () => {

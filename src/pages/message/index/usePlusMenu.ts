@@ -4,6 +4,7 @@ import { navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { takeBackPresses } from '@/shell/pages/backPress'
 import { usePage } from '@/shell/pages/page'
+import { restTaps } from '@/shell/tapRest'
 import { markMessages } from './markMessages'
 
 async function createGroup(): Promise<void> {
@@ -23,7 +24,10 @@ export function usePlusMenu(requestLogin: () => boolean) {
   const page = usePage()
   const menuOpen = ref(false)
 
-  const closeMenu = () => void (menuOpen.value = false)
+  function closeMenu(): void {
+    if (menuOpen.value) restTaps()
+    menuOpen.value = false
+  }
   const toggleMenu = () => void (menuOpen.value = !menuOpen.value)
 
   function openMenuItem({ text, key, open }: (typeof plusMenuItems)[number]): unknown {
