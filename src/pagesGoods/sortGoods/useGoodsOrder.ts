@@ -5,9 +5,10 @@ import { fetchAllGoodsForSort } from '@/services/goods/allGoods'
 import { goodsApi } from '@/services/goods/api'
 import { goodsPicture, priceText } from '@/services/goods/look'
 import type { GoodsRecord } from '@/services/goods/records'
-import { computeGoodsSortUpdates } from '@/services/goods/sort'
+import { computeGoodsSortUpdates, type GoodsSortItem } from '@/services/goods/sort'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { currentMemberId } from '@/services/profile/memberId'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { newestOnly } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
@@ -20,9 +21,6 @@ export function useGoodsOrder() {
   const failure = ref('')
   const savedKey = ref('')
   const goodsSortOrderKey = computed(() => rows.value.map(({ id }) => id).join())
-  /** Goods whose new values were sent by a saving that failed: nobody knows which of them have arrived. */
-  const unsure = new Set<number>()
-  let goods: GoodsRecord[] = []
   const begin = newestOnly()
 
   async function load(): Promise<void> {
@@ -32,8 +30,7 @@ export function useGoodsOrder() {
     try {
       const found = await fetchAllGoodsForSort(currentMemberId())
       if (!isNewest()) return
-      goods = found
-      rows.value = goods.map(toRow)
+      rows.value = found.map(toRow)
       savedKey.value = goodsSortOrderKey.value
     } catch (error) {
       if (!isNewest()) return
@@ -42,19 +39,33 @@ export function useGoodsOrder() {
     isLoading.value = false
   }
 
+  /** What the server has yet to take over. Another phone may have deleted goods, or put new ones into the shop. */
+  async function readRest(): Promise<GoodsSortItem[][]> {
+    const goods = await fetchAllGoodsForSort(currentMemberId())
+    const served = new Map(goods.map((record) => [toText(record.id), toRow(record)]))
+    const shown = new Set(rows.value.map(({ id }) => id))
+    const order = rows.value.flatMap(({ id }) => served.get(id) ?? [])
+    ;[...served.values()].forEach((row, place) => shown.has(row.id) || order.splice(place, 0, row))
+    rows.value = order
+    savedKey.value = [...served.keys()].join()
+    return order.length ? computeGoodsSortUpdates(order.map(({ id }) => id), goods) : []
+  }
+
   /** Answers whether the order is saved. */
   async function save(): Promise<boolean> {
     let saved = 0
     isSaving.value = true
     try {
-      const order = rows.value.map(({ id }) => id)
-      for (const items of computeGoodsSortUpdates(order, goods, unsure)) {
-        items.forEach(({ id }) => unsure.add(id))
-        // So that a member who drags the goods back after a failure can save that too.
-        savedKey.value = ''
-        await goodsApi.sortBatch(items)
-        saved += items.length
+      const rest = await readRest()
+      const write = async () => {
+        for (const items of rest) {
+          // So that a member who drags the goods back after a failure can save that too.
+          savedKey.value = ''
+          await goodsApi.sortBatch(items)
+          saved += items.length
+        }
       }
+      await write().catch((error) => unlessDone(error, async () => !(await readRest()).length))
     } catch (error) {
       if (saved) feedback.toast('部分商品已保存，请重试完成排序')
       else feedback.failure(error, '保存失败，请重试')

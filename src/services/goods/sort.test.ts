@@ -57,11 +57,6 @@ describe('the sort values to be written', () => {
     expect(computeGoodsSortUpdates(reversed, shop).map((chunk) => chunk.length)).toEqual([100, 100, 50])
   })
 
-  it('include those that an earlier try may have changed', () => {
-    const shop = records([[1, 30], [2, 20], [3, 10]])
-    expect(computeGoodsSortUpdates([1, 2, 3], shop, new Set([2]))).toEqual([[{ id: 2, sort: 20 }]])
-  })
-
   it.each<[string, number[], Sorted[], string]>([
     ['nothing', [], [], '商品数量超出可排序范围'],
     ['fewer than were loaded', [1], [[1, 1], [2, 0]], '商品数量超出可排序范围'],

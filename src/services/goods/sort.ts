@@ -22,12 +22,10 @@ export function parseGoodsSort(value: unknown): number | null {
 
 /**
  * What has to be written for the goods to stand as shown, in as few items as possible and cut into requests.
- * `unsure` names goods that may have other values by now than those loaded: they are written in any case.
  */
 export function computeGoodsSortUpdates(
   shown: readonly Id[],
   loaded: readonly GoodsRecord[],
-  unsure: ReadonlySet<number> = new Set(),
 ): GoodsSortItem[][] {
   if (!shown.length || shown.length !== loaded.length || shown.length > mostSortedGoods) {
     throw new Error(tooManyGoods)
@@ -38,7 +36,7 @@ export function computeGoodsSortUpdates(
 
   const values = sortsFor(order, sorts)
   const items = order.map((id, place) => ({ id, sort: values[place]! }))
-  return inChunks(items.filter(({ id, sort }) => sort !== sorts.get(id) || unsure.has(id)))
+  return inChunks(items.filter(({ id, sort }) => sort !== sorts.get(id)))
 }
 
 const invalidGoods = () => new Error('商品数据异常，请重新加载')
