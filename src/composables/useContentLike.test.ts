@@ -59,6 +59,16 @@ it('gives everything back when the server refuses', async () => {
   expect(toast).toHaveBeenCalledWith('动态已删除')
 })
 
+it('keeps a like that the server knows of, though the call has failed', async () => {
+  const toast = vi.spyOn(feedback, 'toast').mockReturnValue()
+  toast.mockClear()
+  send.mockRejectedValue(new Error('网络异常'))
+  detail.mockResolvedValueOnce({ data: { id: 5, is_user_like: 1 } } as ApiResult<object>)
+  const card = { id: 5, liked: false, likes: 1, likeUsers: others }
+  await useContentLike().toggleLike(card)
+  expect([card.liked, toast.mock.calls, heard.length]).toEqual([true, [], 1])
+})
+
 it('lets the lists ask what became of a like without an answer', async () => {
   vi.spyOn(feedback, 'toast').mockReturnValue()
   send.mockRejectedValue(new NetworkError())

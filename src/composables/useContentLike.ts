@@ -1,5 +1,6 @@
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { contentApi } from '@/services/feed/contentApi'
+import { setPostLike } from '@/services/feed/setPostLike'
 import { isLost } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
@@ -38,7 +39,7 @@ export function useContentLike(
     Object.assign(card, change)
     onChanged(card)
     try {
-      await contentApi.toggleContentLike(id)
+      await setPostLike(id, change.liked)
       // An answer from before the like can have changed the card meanwhile.
       announce({ id: card.id, ...change })
     } catch (error) {

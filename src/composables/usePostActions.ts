@@ -1,7 +1,10 @@
 import { ref } from 'vue'
+import { readComment } from '@/services/feed/commentPages'
 import { contentApi } from '@/services/feed/contentApi'
-import type { ContentComment } from '@/services/feed/detailComments'
+import { normalizeComment, type ContentComment } from '@/services/feed/detailComments'
 import { feedback } from '@/services/feedback/feedback'
+import { currentMemberId } from '@/services/profile/memberId'
+import { unlessDone } from '@/services/request/lostAnswer'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import type { Post } from './usePost'
@@ -41,8 +44,12 @@ export function usePostActions(
 
   async function toggleCommentLike({ id: commentId, liked }: ContentComment): Promise<void> {
     if (!isAllowed()) return
+    const isDone = async () => {
+      const comment = await readComment(id, commentId)
+      return comment !== undefined && normalizeComment(comment, currentMemberId()).liked !== liked
+    }
     const like = async () => {
-      await contentApi.toggleCommentLike(commentId)
+      await contentApi.toggleCommentLike(commentId).catch((error) => unlessDone(error, isDone))
       // It may have been read anew meanwhile, with the like or without.
       const comment = comments.comments.value.find((shown) => shown.id === commentId)
       if (comment?.liked !== liked) return
@@ -55,7 +62,8 @@ export function usePostActions(
   async function deleteComment({ id: commentId }: ContentComment): Promise<void> {
     if (!isAllowed() || !(await confirms({ title: '删除评论', content: '是否删除评论？' }))) return
     const remove = async () => {
-      await contentApi.deleteComment(commentId)
+      const isGone = async () => !(await readComment(id, commentId))
+      await contentApi.deleteComment(commentId).catch((error) => unlessDone(error, isGone))
       await reload()
       announce()
       feedback.toast('删除成功')

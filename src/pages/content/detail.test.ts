@@ -134,14 +134,38 @@ it('likes a comment where it stands, and deletes one after asking', async () => 
   expect(text()).toContain('暂无评论')
 })
 
-it('shows a like that counts although its answer was lost', async () => {
+it.each([
+  ['counts', { is_user_like: 1, like_number: 3 }, undefined],
+  ['does not count', {}, '网络异常'],
+])('tells by the post whether a failed like %s', async (_, change, told) => {
   await open()
+  const failure = vi.spyOn(feedback, 'failure').mockReturnValue()
   api.toggleContentLike.mockImplementationOnce(async () => {
-    post = { ...post, like_number: 3 }
+    post = { ...post, ...change }
     throw new Error('网络异常')
   })
   await press('点赞 2')
-  expect([button('点赞 3').exists(), toastState.toast.value?.text]).toEqual([true, '网络异常'])
+  expect(button(told ? '点赞 2' : '点赞 3').exists()).toBe(true)
+  expect((failure.mock.lastCall?.[0] as Error | undefined)?.message).toBe(told)
+})
+
+it.each<[string, string, () => CommentRecord[], string | undefined]>([
+  ['a like', '点赞', () => [{ ...comments[0], is_user_like: 1, like_number: 2 }], undefined],
+  ['no like', '点赞', () => comments, '网络异常'],
+  ['the end', '删除', () => [], undefined],
+  ['no end', '删除', () => comments, '网络异常'],
+])('tells by the comments that a failed call was %s of one', async (_, name, after, told) => {
+  vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+  const failure = vi.spyOn(feedback, 'failure').mockReturnValue()
+  const fail = async () => {
+    comments = after()
+    throw new Error('网络异常')
+  }
+  api.toggleCommentLike.mockImplementationOnce(fail)
+  api.deleteComment.mockImplementationOnce(fail)
+  await open()
+  await press(name)
+  expect((failure.mock.lastCall?.[0] as Error | undefined)?.message).toBe(told)
 })
 
 it('closes after the deletion, unless the member has gone on meanwhile', async () => {

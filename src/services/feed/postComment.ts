@@ -1,7 +1,7 @@
 import { currentMemberId } from '@/services/profile/memberId'
 import { isMadeSince, sentOnce, type SendingTime } from '@/services/request/lostAnswer'
-import { toPage } from '@/services/request/pages'
 import { entriesOf, firstPresent, toText, type Id } from '@/services/values/fields'
+import { commentPages } from './commentPages'
 import { contentApi, type NewComment } from './contentApi'
 import { isSameText } from './ownRecords'
 import type { CommentRecord } from './records'
@@ -20,16 +20,13 @@ export const postComment = ({ content_id, reply_comment_id = '', content }: Comm
 
 /** Reads the comments, the newest first, as far as the sent one can stand: a reply stands under what it answers. */
 async function findComment({ content_id, reply_comment_id, content }: NewComment, began: SendingTime) {
-  for (let page = 1, isLast = false; !isLast; page++) {
-    const query = { content_id, page, limit: 100, sortBy: 'created_at', sortOrder: 'desc' }
-    const answer = await contentApi.comments(query)
-    const { items, lastPage } = toPage<CommentRecord>(answer.data)
+  for await (const { answer, comments } of commentPages(content_id)) {
     const isNew = ({ created_at }: CommentRecord) => isMadeSince(began, answer, created_at)
     const isSent = (own: CommentRecord) =>
       authorOf(own) === currentMemberId() && isSameText(own.content, content) && isNew(own)
-    const place = reply_comment_id ? repliesTo(reply_comment_id, items) : items
+    const place = reply_comment_id ? repliesTo(reply_comment_id, comments) : comments
     if (place?.some(isSent)) return answer
-    isLast = page >= lastPage || (reply_comment_id ? place !== undefined : !items.every(isNew))
+    if (reply_comment_id ? place : !comments.every(isNew)) return undefined
   }
   return undefined
 }

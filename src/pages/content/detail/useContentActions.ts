@@ -1,6 +1,7 @@
 import type { Post } from '@/composables/usePost'
 import { usePostActions } from '@/composables/usePostActions'
 import { contentApi } from '@/services/feed/contentApi'
+import { setPostLike } from '@/services/feed/setPostLike'
 import { navigation } from '@/services/navigation'
 
 /** What one can do about a post of the feed. */
@@ -11,7 +12,7 @@ export function useContentActions(id: string, post: Post, gate: () => boolean) {
   function toggleContentLike(): unknown {
     if (post.detail.value?.isOwn) return navigation.push('/pagesHome/index/tagList', { id })
     // It may count even where the answer was lost.
-    return likePost(() => contentApi.toggleContentLike(id).finally(post.load), '点赞操作失败')
+    return likePost(() => setPostLike(id, !post.detail.value?.liked).finally(post.load), '点赞操作失败')
   }
 
   const deleteContent = () =>

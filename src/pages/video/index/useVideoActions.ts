@@ -1,12 +1,14 @@
 import { ref, type ComputedRef } from 'vue'
 import { useUserCardActions } from '@/composables/useUserCardActions'
 import { contentApi } from '@/services/feed/contentApi'
+import { setPostLike } from '@/services/feed/setPostLike'
 import { authorOfVideo, isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
 import { feedback } from '@/services/feedback/feedback'
 import { relationshipApi } from '@/services/friends/api'
 import { openAddFriend } from '@/services/friends/openAddFriend'
 import { navigation } from '@/services/navigation'
 import { openCertification } from '@/services/profile/certification'
+import { unlessGone } from '@/services/request/lostAnswer'
 import { noteSession } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
@@ -44,7 +46,7 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
     const { liked, likeCount } = item
     Object.assign(item, { liked: !liked, likeCount: Math.max(0, likeCount + (liked ? -1 : 1)) })
     try {
-      await contentApi.toggleContentLike(item.id)
+      await setPostLike(item.id, !liked)
     } catch (error) {
       Object.assign(item, { liked, likeCount })
       // It may count even where the answer was lost.
@@ -111,7 +113,9 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
   async function removeVideo({ id, type }: VideoFeedItem): Promise<void> {
     const isWanted = await feedback.confirm({ title: '删除视频', content: '是否删除当前视频？' })
     if (!isWanted) return
-    await feedback.withLoading('', () => contentApi.deleteContent(id, type))
+    await feedback.withLoading('', () =>
+      contentApi.deleteContent(id, type).catch((error) => unlessGone(error, () => contentApi.detail(id))),
+    )
     emit('content.deleted', { id })
   }
 

@@ -1,20 +1,37 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useBusy } from '@/composables/useBusy'
 import { feedback } from '@/services/feedback/feedback'
+import { fetchAllGoodsForSort } from '@/services/goods/allGoods'
 import { goodsApi } from '@/services/goods/api'
 import { isOffShelf } from '@/services/goods/look'
 import type { GoodsRecord } from '@/services/goods/records'
+import { unlessDone } from '@/services/request/lostAnswer'
 import type { Id } from '@/services/values/fields'
+import { emit } from '@/shell/events'
 import { takeBackPresses } from '@/shell/pages/backPress'
 import { usePage } from '@/shell/pages/page'
 import type { CardPage } from './context'
 
 const mostSelected = 100
 
+/** What can be done to goods, and what they are like afterwards. */
 const actions = {
-  删除: goodsApi.deleteBatch,
-  上架: goodsApi.publishBatch,
-  下架: goodsApi.unpublishBatch,
+  删除: { send: goodsApi.deleteBatch, isDone: (goods?: GoodsRecord) => !goods },
+  上架: { send: goodsApi.publishBatch, isDone: (goods?: GoodsRecord) => goods && !isOffShelf(goods) },
+  下架: { send: goodsApi.unpublishBatch, isDone: (goods?: GoodsRecord) => goods && isOffShelf(goods) },
+}
+
+/** Answers what the server says of it. */
+async function act(verb: keyof typeof actions, ids: Id[], ownerId: Id): Promise<string | undefined> {
+  const { send, isDone } = actions[verb]
+  const areDone = async () => {
+    const shop = await fetchAllGoodsForSort(ownerId)
+    return ids.every((id) => isDone(shop.find((goods) => Number(goods.id) === Number(id))))
+  }
+  const answer = await send(ids).catch((error) => unlessDone(error, areDone))
+  // The lists hear of it with the answer.
+  if (!answer) emit('myShop.refresh')
+  return answer?.message
 }
 
 const isGoodsId = (id: number) => Number.isSafeInteger(id) && id > 0
@@ -59,12 +76,12 @@ export function useGoodsManagement({ state, ask }: CardPage) {
 
   async function change(verb: keyof typeof actions, ids: Id[]): Promise<void> {
     if (!state.isOwner || !ids.length) return
-    const act = async () => {
-      const { message } = await feedback.withLoading(`${verb}中`, () => actions[verb](ids))
+    const task = async () => {
+      const message = await feedback.withLoading(`${verb}中`, () => act(verb, ids, state.ownerId))
       end()
       feedback.toast(message || `${verb}成功`)
     }
-    await run(act, `${verb}失败，请重试`)
+    await run(task, `${verb}失败，请重试`)
   }
 
   async function deleteSelected(): Promise<void> {

@@ -81,6 +81,23 @@ it('deletes what is selected once the owner agrees, and keeps the selection when
   expect(view.value.selectedIds).toEqual([1])
 })
 
+it.each([
+  ['删除', { id: 9 }, '删除成功'],
+  ['删除', goods[0]!, '删除失败，请重试'],
+  ['下架', { id: 1, sort: 1, status: 2 }, '下架成功'],
+  ['下架', { id: 1, sort: 1, status: 1 }, '下架失败，请重试'],
+])('looks at the shop when %s has failed, where %j is left', async (verb, left, text) => {
+  const { shop, select } = await openShop()
+  shop.manage()
+  select(goods[0]!)
+  for (const call of [deleteBatch, unpublishBatch]) call.mockRejectedValue(new Error('Internal error'))
+  find.mockImplementation(async () => answer([{ sort: 1, ...left }]) as never)
+  if (verb === '删除') shop.deleteSelected()
+  else shop.changeStatusOfSelected()
+  await flushPromises()
+  expect(toast).toHaveBeenLastCalledWith(text)
+})
+
 it('selects a hundred goods at most', async () => {
   const { shop, select, view } = await openShop()
   shop.manage()

@@ -1,7 +1,7 @@
 import type { Post } from '@/composables/usePost'
 import { usePostActions } from '@/composables/usePostActions'
 import { demandApi } from '@/services/demands/api'
-import { contentApi } from '@/services/feed/contentApi'
+import { setPostLike } from '@/services/feed/setPostLike'
 import { feedback } from '@/services/feedback/feedback'
 import { appMonitor } from '@/services/tracking/appMonitor'
 
@@ -16,7 +16,7 @@ export function useDemandActions(id: string, post: Post, gate: () => boolean) {
     const { liked, likeCount } = before
     detail.value = { ...before, liked: !liked, likeCount: Math.max(0, likeCount + (liked ? -1 : 1)) }
     try {
-      await contentApi.toggleContentLike(id)
+      await setPostLike(id, !liked)
     } catch (error) {
       detail.value = before
       throw error
