@@ -34,6 +34,18 @@ test('a text with a topic is written, refused, mended and published', async ({ p
   await expect(text).toHaveText('')
 })
 
+test('whoever publishes from far down the feed hears that it is out, and sees it at the top', async ({ page }) => {
+  const home = shown(page, 'pages/index/index')
+  await openAs(page, 'zhoujianing')
+  await expect(home.getByRole('article').first()).toBeVisible()
+  await home.locator('.home-feed').evaluate((feed) => feed.scrollTo(0, 5000))
+  await press(home, '发布')
+  await shown(page, route).getByRole('textbox', { name: '动态内容' }).fill('今天开张')
+  await press(shown(page, route), '发布')
+  await expect(page.getByText('发布完成')).toBeVisible()
+  await expect(home.getByText('今天开张')).toBeInViewport()
+})
+
 test('pictures are sent while the member goes on with other things', async ({ page }) => {
   const form = shown(page, route)
   await openAs(page, 'zhoujianing')

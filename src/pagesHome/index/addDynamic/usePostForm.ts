@@ -4,10 +4,10 @@ import { writePost } from '@/services/feed/postText'
 import { feedback } from '@/services/feedback/feedback'
 import { noAddress } from '@/services/location/address'
 import type { PickedVideo } from '@/services/mediaPicker'
-import { navigation, openMyCardAfterPublish } from '@/services/navigation'
+import { openMyCardAfterPublish } from '@/services/navigation'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { publishErrorMessage } from '@/services/publish/failureText'
-import { entryRoute } from '@/services/routes'
+import { openFeed } from '@/services/publish/openFeed'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
@@ -108,6 +108,7 @@ export function usePostForm() {
 
   async function publishHere(): Promise<void> {
     await feedback.withLoading('动态发布中', () => send(false))
+    feedback.toast('发布完成')
     await draft.complete()
   }
 
@@ -126,7 +127,7 @@ export function usePostForm() {
     isDone = topPage() !== page
     if (isDone) return
     if (returnToMyCard) await openMyCardAfterPublish()
-    else await navigation.switchTab(`/${entryRoute}`).catch(draft.resume)
+    else await openFeed().catch(draft.resume)
   }
 
   onShow(() => isDone && leave())

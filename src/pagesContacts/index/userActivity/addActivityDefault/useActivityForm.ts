@@ -3,10 +3,10 @@ import { usePublishDraft } from '@/composables/usePublishDraft'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { normalizeVideoValue } from '@/services/mediaPicker'
-import { buildUrl, navigation } from '@/services/navigation'
+import { buildUrl } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
-import { entryRoute } from '@/services/routes'
+import { openFeed } from '@/services/publish/openFeed'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toNumber, toText } from '@/services/values/fields'
 import { usePage } from '@/shell/pages/page'
@@ -114,7 +114,7 @@ export function useActivityForm(stopVideo: () => unknown) {
     draft.handoff()
     feedback.toast('正在发布中,请稍后留意发布结果')
     try {
-      await navigation.switchTab(`/${entryRoute}`)
+      await openFeed()
     } catch {
       draft.resume()
       feedback.toast('任务已开始，请前往首页查看发布进度')
