@@ -8,6 +8,8 @@ it.each([
   ['translate: -50% calc(1px + 2%)', 'transform: translate(-50%, calc(1px + 2%))'],
   ['rotate: 1turn', 'transform: rotate(1turn)'],
   ['transition: scale 1s, color 1s', 'transition: transform 1s, color 1s'],
+  ['overflow-wrap: anywhere', 'word-break: break-word; overflow-wrap: anywhere'],
+  ['word-break: keep-all; overflow-wrap: anywhere', 'word-break: break-word; word-break: keep-all; overflow-wrap: anywhere'],
 ])('writes "%s" in older words', (css, expected) => {
   expect(compile(`a { ${css} }`)).toBe(`a { ${expected} }`)
 })

@@ -10,7 +10,8 @@ function refuse(node: Node, text: string): void {
 
 /**
  * Holds style sheets to the oldest phones, beyond the prefixes that the build adds. `translate`, `scale` and
- * `rotate` become a `transform`, as Chromium knows them from 104 on: no element can have two of them.
+ * `rotate` become a `transform`, as Chromium knows them from 104 on: no element can have two of them. Below iOS 15.4
+ * long words only break by the older name for it.
  */
 export function oldPhones(): Plugin {
   return {
@@ -23,6 +24,10 @@ export function oldPhones(): Plugin {
         throw declaration.error('WebKit cuts off the dialogs that stand in columns of text: take a grid.')
       }
       refuse(declaration, value)
+      if (prop === 'overflow-wrap' && value === 'anywhere') {
+        // First, so that what the rule itself says of words weighs more.
+        declaration.parent?.prepend({ prop: 'word-break', value: 'break-word' })
+      }
       if (prop.startsWith('transition')) declaration.value = value.replace(transforms, 'transform')
       if (!prop.match(transforms)) return
       declaration.prop = 'transform'
