@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { isIosEngine } from './engine'
 
 /** The keyboard on the phone's screen. */
 export interface KeyboardState {
@@ -58,9 +59,8 @@ function caretIn(field: HTMLElement): DOMRect | undefined {
  * from it, not the member's fingers; on Android it would keep those too.
  */
 export function keepScaleWhileTyping(): void {
-  const isIos = CSS.supports('-webkit-touch-callout', 'none')
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
-  if (isIos && viewport) viewport.content += ', maximum-scale=1'
+  if (isIosEngine() && viewport) viewport.content += ', maximum-scale=1'
 }
 
 /** Browsers tell only what the keyboard leaves of the window, and nothing of use while the page is magnified. */

@@ -1,3 +1,5 @@
+import { isIosEngine } from '../engine'
+
 /**
  * The browser's history holds one entry for each level of the page stack, with the URLs of the stack. Below
  * the first page lies a spare entry with an empty stack: a back press there reaches the app, which may have a
@@ -14,8 +16,8 @@ export interface PageHistory {
   go(delta: number): Promise<void>
   /** Lets the member out from the spare entry. */
   leave(urls: string[]): void
-  /** Called when the member moved. */
-  onMove(listener: () => void): void
+  /** Called when the member moved; tells whether the browser has shown the other page sliding in. */
+  onMove(listener: (wasShown: boolean) => void): void
 }
 
 interface Entry {
@@ -61,10 +63,11 @@ export function browserHistory(): PageHistory {
         window.history.go(delta)
       }),
     onMove: (listener) =>
-      window.addEventListener('popstate', () => {
+      window.addEventListener('popstate', ({ hasUAVisualTransition }) => {
         const arrived = arrivals.shift()
         if (arrived) arrived()
-        else listener()
+        // Older iPhones don't tell, and are swiped.
+        else listener(hasUAVisualTransition ?? isIosEngine())
       }),
   }
 }

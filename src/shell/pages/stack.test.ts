@@ -122,6 +122,18 @@ describe('the browser', () => {
     expect(topPage()).toMatchObject({ route: 'list', component: page })
   })
 
+  it.each([
+    [false, 'back', 'forward'],
+    [true, 'none', 'none'],
+  ])('does not see a page slide a second time: %s', async (wasShown, back, forward) => {
+    const { history } = await open()
+    await pushPage('/list')
+    await history.move(-1, wasShown)
+    expect(pageStack.motion.value).toBe(back)
+    await history.move(1, wasShown)
+    expect(pageStack.motion.value).toBe(forward)
+  })
+
   it('opens a typed address on top of the page', async () => {
     const { history } = await open()
     await history.type('/detail?id=7')

@@ -12,7 +12,7 @@ const levels = shallowReactive<Page[]>([])
 const openTabs = shallowReactive<Page[]>([])
 /** The page that is still sliding in; the one below it stays visible meanwhile. */
 const entering = shallowRef<Page>()
-/** How the last change of the stack looks: "none" for tab switches and relaunches. */
+/** How the last change of the stack looks: "none" for tab switches, relaunches and what the browser has shown itself. */
 const motion = shallowRef<'none' | 'forward' | 'back'>('none')
 
 let options: PagesOptions
@@ -51,9 +51,9 @@ export async function startPages(
   levels.length = 0
   openTabs.length = 0
   unfollowed = 0
-  history.onMove(() => {
+  history.onMove((wasShown) => {
     unfollowed++
-    void inTurn(followMember)
+    void inTurn(() => followMember(wasShown))
   })
   await inTurn(async () => {
     const entry = `/${options.entry}`
@@ -232,10 +232,10 @@ async function restart(page: Page): Promise<void> {
 }
 
 /** Puts a page over the top one, with those between them that are built when they are reached. */
-async function cover(page: Page, between: Page[] = []): Promise<void> {
+async function cover(page: Page, between: Page[] = [], wasShown = false): Promise<void> {
   const covered = topPage()
   if (covered) covered.viewer = options.viewer?.() ?? ''
-  motion.value = 'forward'
+  motion.value = wasShown ? 'none' : 'forward'
   entering.value = page
   levels.push(...between, page)
   covered?.emit('hide')
@@ -243,12 +243,12 @@ async function cover(page: Page, between: Page[] = []): Promise<void> {
 }
 
 /** Closes the pages above a level and shows the one that was covered. */
-async function uncover(level: number): Promise<void> {
+async function uncover(level: number, wasShown = false): Promise<void> {
   const covered = levels[level - 1]!
   const page = isAnothers(covered) ? make.describe(covered.url) : covered
   await awake([...levels.slice(0, level - 1), page])
   await moveBrowser(level)
-  motion.value = 'back'
+  motion.value = wasShown ? 'none' : 'back'
   close(levels.splice(level - 1, Infinity, page).filter((one) => one !== page))
   await arrive()
 }
@@ -269,15 +269,15 @@ async function restore(stack: string[]): Promise<void> {
 }
 
 /** The browser has moved already; the pages follow, or it is sent back to where they are. */
-async function followMember(): Promise<void> {
+async function followMember(wasShown: boolean): Promise<void> {
   unfollowed--
   const stack = history.current()
   const sendBack = () => (unfollowed ? undefined : moveBrowser(levels.length))
   if (!stack) return openTyped(history.address()).catch(sendBack)
-  if (stack.length > levels.length) return reopen(stack).catch(sendBack)
+  if (stack.length > levels.length) return reopen(stack, wasShown).catch(sendBack)
   if (stack.length === levels.length) return
   if (isKept('member')) return sendBack()
-  return stack.length ? uncover(stack.length).catch(sendBack) : history.leave(urls())
+  return stack.length ? uncover(stack.length, wasShown).catch(sendBack) : history.leave(urls())
 }
 
 /** Where the browser has moved on while the page was loading, its entry is another page's. */
@@ -292,9 +292,9 @@ async function openTyped(url: string): Promise<void> {
   await cover(page)
 }
 
-async function reopen(stack: string[]): Promise<void> {
+async function reopen(stack: string[], wasShown: boolean): Promise<void> {
   const reopened = stack.slice(levels.length).map(make.describe)
   const page = await awake([...levels, ...reopened])
   enterStack([...urls(), ...reopened.map(({ url }) => url)])
-  await cover(page, reopened.slice(0, -1))
+  await cover(page, reopened.slice(0, -1), wasShown)
 }

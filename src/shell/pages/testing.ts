@@ -12,8 +12,8 @@ export interface MemoryHistory extends PageHistory {
   /** The stack that each entry holds; none for an address that the member typed. */
   readonly entries: (string[] | undefined)[]
   readonly index: number
-  /** The member moves with the browser's own buttons. Below 0 the app has been left. */
-  move(delta: number): Promise<void>
+  /** The member moves with the browser's own buttons, or swipes. Below 0 the app has been left. */
+  move(delta: number, wasShown?: boolean): Promise<void>
   /** The member types an address over the page's. */
   type(url: string): Promise<void>
 }
@@ -23,9 +23,9 @@ export function memoryHistory(stack: string[] = []): MemoryHistory {
   const entries: (string[] | undefined)[] = stack.map((_, top) => stack.slice(0, top + 1))
   let index = Math.max(stack.length - 1, 0)
   let address = ''
-  let announce = () => {}
-  const arrive = async () => {
-    if (index >= 0) announce()
+  let announce = (_wasShown: boolean) => {}
+  const arrive = async (wasShown = false) => {
+    if (index >= 0) announce(wasShown)
     await flushPromises()
   }
 
@@ -44,9 +44,9 @@ export function memoryHistory(stack: string[] = []): MemoryHistory {
       index -= 1
     },
     onMove: (listener) => (announce = listener),
-    move: (delta) => {
+    move: (delta, wasShown) => {
       index += delta
-      return arrive()
+      return arrive(wasShown)
     },
     type: (url) => {
       address = url
