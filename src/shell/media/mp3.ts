@@ -4,14 +4,12 @@ import { ShellError } from '../errors'
 import { readFile, registerFile } from '../files'
 
 const sampleRate = 44_100
-/** Kilobits a second. */
-const bitrate = 192
 
-/** Makes an mp3 file of a recording, as no browser records one. */
-export async function convertToMp3(path: string): Promise<string> {
+/** Makes an mp3 file of a recording, as no browser records one. The bitrate is in kilobits a second. */
+export async function convertToMp3(path: string, bitrate: 48 | 192): Promise<string> {
   try {
     const recording = await readFile(path)
-    const [encoder, samples] = await Promise.all([openEncoder(), samplesOf(recording)])
+    const [encoder, samples] = await Promise.all([openEncoder(bitrate), samplesOf(recording)])
     const parts: Uint8Array<ArrayBuffer>[] = []
     for (let start = 0; start < samples.length; start += sampleRate) {
       // The encoder uses its memory again.
@@ -26,7 +24,7 @@ export async function convertToMp3(path: string): Promise<string> {
   }
 }
 
-async function openEncoder() {
+async function openEncoder(bitrate: 48 | 192) {
   const code = await fetch(encoderUrl)
   const encoder = await createEncoder('audio/mpeg', await code.arrayBuffer())
   encoder.configure({ channels: 1, sampleRate, bitrate })

@@ -7,6 +7,9 @@ import { convertToMp3 } from '@/shell/media/mp3'
 import type { Recording } from '@/shell/media/recorder'
 import type { Conversation } from './useConversation'
 
+/** What the bot platform listens to, in kilobits a second. */
+const bitrate = 192
+
 interface Options {
   client: AiBotClient
   chat: Conversation
@@ -30,7 +33,7 @@ export function useVoiceInput({ client, chat, isWatched }: Options) {
   async function ask(recording: Recording, seconds: number): Promise<void> {
     chat.isListening.value = true
     try {
-      const text = await client.transcribe(await convertToMp3(await recording.stop()))
+      const text = await client.transcribe(await convertToMp3(await recording.stop(), bitrate))
       if (isGone) return
       if (!text.trim()) throw new Error('未识别到有效语音')
       chat.input.value = text.trim()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { messageStates, type ImMessage, type RichValue } from '@/chat'
-import { uploadToChat } from '@/components/chat/input/uploadToChat'
+import { uploadVoice } from '@/components/chat/input/uploadToChat'
 import { feedback } from '@/services/feedback/feedback'
 import { fakeChat } from '@/services/im/testing'
 import { storage } from '@/services/storage'
@@ -144,7 +144,7 @@ it('sends a mention as rich text', async () => {
 })
 
 it('shows a voice at once, and uploads it again with the message when that failed', async () => {
-  vi.mocked(uploadToChat).mockRejectedValueOnce(new Error('lost')).mockResolvedValue('cloud://voice')
+  vi.mocked(uploadVoice).mockRejectedValueOnce(new Error('lost')).mockResolvedValue('cloud://voice')
   const { conversation, sending } = await openReady()
   const sent = sending.sendSoundMsg({ url: 'blob:voice', time: 3 })
   expect(conversation.msg.loaded).toMatchObject([{ type: 'sound', state: messageStates.sending }])

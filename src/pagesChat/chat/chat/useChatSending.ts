@@ -1,7 +1,7 @@
 import { nextTick, ref } from 'vue'
 import { messageStates, type ChatInputContent, type ImMessage } from '@/chat'
 import { getHtmlArray } from '@/components/chat/input/content'
-import { uploadToChat } from '@/components/chat/input/uploadToChat'
+import { uploadVoice } from '@/components/chat/input/uploadToChat'
 import { typedSince } from '@/components/chat/typedSince'
 import { feedback } from '@/services/feedback/feedback'
 import type { SoundMessageBody } from '@/services/im/bodies'
@@ -138,7 +138,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     const message = await beforeSendMsg({ sound }, false)
     if (!message) return
     const upload = async () => {
-      ;(message.body as SoundMessageBody).url = await uploadToChat(sound.url)
+      ;(message.body as SoundMessageBody).url = await uploadVoice(sound.url)
     }
     await sendUploaded(message, upload, sendMsg)
   }
