@@ -18,7 +18,7 @@ describe('the app server', () => {
 
   it('refuses a signature that is more than some minutes old', async () => {
     const backend = startBackend()
-    const timestamp = String(Date.parse('2026-03-02T10:00:00') / 1000)
+    const timestamp = String(Date.parse('2026-03-02T10:00:00+08:00') / 1000)
     const headers = { timestamp, sign: signatureOf(timestamp, 'test key') }
     const ask = async () => (await backend.app.request('/front/job/list', { headers })).json()
     expect(await ask()).toMatchObject({ code: 200 })
@@ -37,7 +37,7 @@ describe('the app server', () => {
     const { app } = startBackend()
     const trackingIn = async (world: string) =>
       (await app.request('/front/local/tracking', { headers: { Cookie: `world=${world}` } })).json()
-    const timestamp = String(Date.parse('2026-03-02T10:00:00') / 1000)
+    const timestamp = String(Date.parse('2026-03-02T10:00:00+08:00') / 1000)
     await app.request('/front/tourist/data', {
       method: 'POST',
       headers: { timestamp, sign: signatureOf(timestamp, 'test key'), Cookie: 'world=one' },

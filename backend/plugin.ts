@@ -30,9 +30,6 @@ export function backendPlugin(env: Record<string, string>): Plugin {
     const listener = getRequestListener(app.fetch, { overrideGlobalObjects: false })
     server.middlewares.use((request, response, next) => {
       if (!ownPaths.test(request.url ?? '')) return next()
-      // The server writes local times, and the phone may live elsewhere than this machine.
-      const [, timeZone] = /\btimeZone=([\w/+-]+)/.exec(request.headers.cookie ?? '') ?? []
-      if (timeZone) process.env.TZ = timeZone
       void listener(request, response)
     })
     announce(server, module.signInHelp)

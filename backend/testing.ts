@@ -14,7 +14,7 @@ const signingKey = 'test key'
 
 /** A fresh backend with a clock that stands still until the test moves it. */
 export function startBackend() {
-  let time = Date.parse('2026-03-02T10:00:00')
+  let time = Date.parse('2026-03-02T10:00:00+08:00')
   const { app, upgrade, worldNamed } = createBackend({
     now: () => time,
     seed: 1,

@@ -6,6 +6,7 @@ import { connectMessaging } from '@/app/messaging'
 import { connectNotices } from '@/app/notices'
 import { galleryRoutes, loadPage, prepareCode } from '@/app/pageComponents'
 import '@/app/tokens.css'
+import { startClock } from '@/services/clock'
 import { askForBanners } from '@/services/feed/firstBanners'
 import { bootstrapApp } from '@/services/lifecycle'
 import { signInFromAddress } from '@/services/localSignIn'
@@ -22,6 +23,7 @@ import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 async function openApp(): Promise<void> {
   recordAfter(opening)
   startPhoneSettings()
+  startClock()
   installImageUrlHooks()
   connectNotices()
   // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.

@@ -57,7 +57,7 @@ it('carries an old session over and deletes what nobody reads any more', () => {
 })
 
 it.each([
-  ['2023-11-14 22:13:20', new Date(2023, 10, 14, 22, 13, 20).getTime()],
+  ['2023-11-14 22:13:20', Date.parse('2023-11-14T22:13:20+08:00')],
   ['soon', 0],
   ['', 0],
 ])('reads the old expiry %j', (tokenTime, expiresAt) => {

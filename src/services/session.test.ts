@@ -50,7 +50,7 @@ describe('a sign-in', () => {
     [{ expire_in: '7200' }, now + 7200_000],
     [{ expires_at: now / 1000 + 60 }, now + minute],
     [{ expire_in: 0, expires_at: now + 5 }, now + 5],
-    [{ expires_at: '2026-03-02 10:00:00' }, new Date(2026, 2, 2, 10).getTime()],
+    [{ expires_at: '2026-03-02 10:00:00' }, Date.parse('2026-03-02T10:00:00+08:00')],
     [{ expires_at: 'soon' }, 0],
     [{}, 0],
   ])('with %j expires at %i', async (expiry, expiresAt) => {

@@ -45,8 +45,6 @@ export function startPhoneSettings(): void {
   const kept = JSON.parse(readSessionValue(storageKey) ?? '{}')
   setPhone({ ...kept, ...settingsIn(window.location.search) })
   Object.assign(window, { phone: { set: setPhone } })
-  // For the local server, which writes dates as the phone's clock shows them.
-  document.cookie = `timeZone=${Intl.DateTimeFormat().resolvedOptions().timeZone}`
 }
 
 /** A value of undefined gives the setting back to the browser. Answers all that is pretended now. */

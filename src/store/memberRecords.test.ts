@@ -73,7 +73,7 @@ it('asks once for all who want to know the same, and again for the next member',
 })
 
 it('counts what is new behind a shortcut since it was opened', async () => {
-  vi.useFakeTimers({ now: new Date(2026, 2, 1, 9, 5, 7) })
+  vi.useFakeTimers({ now: Date.parse('2026-03-01T09:05:07+08:00') })
   serve({
     '/content/red/num': () => ({ data: { telNum: '3', carNum: 2 } }),
     '/third/content/red': () => ({ data: { is_red: true } }),

@@ -3,7 +3,7 @@ import { videos, type VideoName } from '../../videos'
 import { addComment, isActivity, publish, type Comment, type Content, type Draft, type Video } from '../content'
 import { lotteryOf } from '../lottery'
 import { isCertified, memberCalled, type Member } from '../member'
-import { day, hour, minute, timeText } from '../time'
+import { day, hour, minute, startOfDay, timeText } from '../time'
 import type { World } from '../world'
 import { seedApplications } from './applications'
 import { kindOf, locationOf } from './kinds'
@@ -29,7 +29,7 @@ const ages = { newest: 0.2 * hour, first: 20 * hour, oldest: 170 * awake }
 /** When the post at a place of the feed was written: most are some days old, and none is from the night. */
 function writtenAt(now: number, place: number): number {
   const age = ages.newest + place * ages.first + place ** 2.7 * ages.oldest
-  const midnight = new Date(now).setHours(0, 0, 0, 0)
+  const midnight = startOfDay(now)
   const today = Math.max(0, now - midnight - 7 * hour)
   if (age <= today) return now - age
   const before = age - today

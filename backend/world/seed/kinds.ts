@@ -2,7 +2,7 @@ import type { Activity } from '../activity'
 import type { Content, Location } from '../content'
 import { memberCalled, type Company, type Member } from '../member'
 import { noRegion, regionNamed } from '../region'
-import { day, hour, timeText } from '../time'
+import { day, hour, startOfDay, timeText } from '../time'
 import type { World } from '../world'
 import { placeNamed } from './places'
 import type { Post } from './posts'
@@ -100,7 +100,7 @@ function placeOf(name: string): Location {
 
 function termsOf(world: World, activity: Part<'activity'>): Activity {
   const { inDays, hours, closes = 1, seats, price, isShared, deductible = 0, groups = [], of } = activity
-  const today = new Date(world.now()).setHours(0, 0, 0, 0)
+  const today = startOfDay(world.now())
   const at = (days: number, clock: number) => timeText(today + days * day + clock * hour)
   return {
     begin_at: at(inDays, hours[0]),

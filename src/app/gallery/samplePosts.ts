@@ -1,6 +1,7 @@
 import { toVideo } from '@/services/feed/media'
 import type { ContentRecord, VideoRecord } from '@/services/feed/records'
 import type { StripVideo } from '@/services/feed/videoStrip'
+import { formatServerTime } from '@/services/values/dates'
 import { samplePicture } from './samplePicture'
 
 /** Posts of every kind as the server sends them, by what is to be seen in them. */
@@ -9,10 +10,7 @@ type Person = NonNullable<ContentRecord['user']>
 
 const pictures = (...names: string[]) => names.map(samplePicture)
 const face = (id: number) => samplePicture(`faces/${id}`)
-const minutesAgo = (minutes: number) => {
-  const time = new Date(Date.now() - minutes * 60_000)
-  return `${time.toLocaleDateString('sv')} ${time.toLocaleTimeString('sv')}`
-}
+const minutesAgo = (minutes: number) => formatServerTime(new Date(Date.now() - minutes * 60_000))
 
 const lin: Person = {
   id: 3,

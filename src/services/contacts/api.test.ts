@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { requestClient, type ApiResult } from '@/services/request/client'
 import { ApiError, NetworkError } from '@/services/request/errors'
 import type { ServerPage } from '@/services/request/pages'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import { ShellError } from '@/shell/errors'
 import { uploadFile } from '@/shell/upload'
 import { privateMapApi, type PrivateContact } from './api'
@@ -28,7 +28,7 @@ const listed = (row: PrivateContact) =>
 test.each<[string, PrivateContact, PrivateContact, number]>([
   ['by the cover that was drawn for it', { share_cover: 'https://a/1.png' }, { share_cover: 'https://b/1.png?x' }, 1],
   ['not by one with another cover', { share_cover: 'https://a/2.png' }, { share_cover: 'https://a/1.png' }, 2],
-  ['by its time', {}, { created_at: formatLocalTime(new Date()) }, 1],
+  ['by its time', {}, { created_at: formatServerTime() }, 1],
   ['not by one from before', {}, { created_at: '2020-01-01 10:00:00' }, 2],
 ])('knows an added contact again whose answer was lost: %s', async (_, fields, row, sendings) => {
   const sent = { name: '周敏', contact_number: '13900000004', ...fields }

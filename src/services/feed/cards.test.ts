@@ -52,7 +52,7 @@ describe('toFeedCard', () => {
       role: '已认证',
       company: '远山',
       hometown: '深圳',
-      time: '2024-01-02',
+      createdAt: '2024-01-02 11:00:00',
       contentLength: 4,
       cover: resized('a', 'm_fill,w_680,h_286/quality,Q_80'),
       originalImages: [picture('a')],

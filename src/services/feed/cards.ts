@@ -3,7 +3,6 @@ import type { TagRecord } from '@/services/catalog/api'
 import type { GoodsRecord } from '@/services/goods/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, mediaList } from '@/services/media/records'
-import { formatRelativeTime, relativeTimeText } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { provinceLabel } from '@/services/values/places'
 import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
@@ -24,7 +23,7 @@ export interface FeedCard extends FeedMedia, FeedAuthor {
   imgs: string[]
   user_goods: GoodsRecord | null
   isMyCollect: number
-  time: string
+  createdAt: string
   title: string
   content: string
   contentLength: number
@@ -66,7 +65,6 @@ export interface FeedBusiness {
   province?: string
   city?: string
   locationText: string
-  relativeTime: string
 }
 
 export interface FeedGoods {
@@ -102,7 +100,7 @@ export function toFeedCard(
     imgs: media.originalImages.length ? media.originalImages : mediaList([record.telegram?.image]),
     user_goods: record.user_goods ?? null,
     isMyCollect: Number(firstPresent(record.is_my_collect) ?? 1),
-    time: relativeTimeText(record.created_at),
+    createdAt: toText(record.created_at),
     title: htmlToPlainText(record.title),
     content,
     contentLength: textDisplayWidth(content),
@@ -169,7 +167,6 @@ function businessOf(record: ContentRecord): FeedBusiness {
     province: place ? (place.province ?? '') : undefined,
     city: place ? (place.city ?? '') : undefined,
     locationText: provinceLabel(place?.province) + toText(place?.city || ''),
-    relativeTime: formatRelativeTime(record.created_at),
   }
 }
 

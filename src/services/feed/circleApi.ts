@@ -3,8 +3,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
 import type { SendingTime } from '@/services/request/lostAnswer'
-import { serverTime } from '@/services/request/serverClock'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import type { Fields } from '@/services/values/fields'
 import { withContentChange } from './contentChange'
 import { findOwn } from './ownRecords'
@@ -27,7 +26,7 @@ export const circleApi = {
     requestClient.get<ServerPage<ContentRecord>>('/circle/topic', {
       sortBy: 'id',
       sortOrder: 'desc',
-      request_time: formatLocalTime(new Date(serverTime())),
+      request_time: formatServerTime(),
       is_all: 0,
       ...params,
     }),

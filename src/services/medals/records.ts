@@ -1,4 +1,4 @@
-import { formatLocalDate, parseDate } from '@/services/values/dates'
+import { formatServerDate, parseDate } from '@/services/values/dates'
 import { entriesOf, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 
 /** A medal, with what a member has of it. */
@@ -31,8 +31,7 @@ export const isHeld = ({ userAchievement }: Achievement): boolean => Boolean(use
 
 /** The day on which the member won it, "2024-03-01"; empty for what can't be read. */
 export function dayWon({ userAchievement }: Achievement): string {
-  const date = parseDate(userAchievement?.created_at ?? '')
-  return Number.isNaN(date.getTime()) ? '' : formatLocalDate(date)
+  return formatServerDate(parseDate(userAchievement?.created_at ?? ''))
 }
 
 export const prizesOf = ({ equities }: Achievement) => entriesOf(entriesOf(equities).map(({ equity }) => equity))

@@ -9,7 +9,7 @@ it('reads the rows under any of their names', () => {
       type: 'activity',
       name: '系统消息',
       preview: '',
-      time: '2024-01-01',
+      createdAt: '2024-01-01 10:00:00',
       unread: 3,
       avatar: '',
     },

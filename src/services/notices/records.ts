@@ -1,7 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, type MediaValue } from '@/services/media/records'
-import { relativeTimeText } from '@/services/values/dates'
-import { entriesOf, fieldsOf, firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
+import { entriesOf, fieldsOf, firstPresent, toNumber, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 
 /** The notice rows of the message tab. */
 
@@ -39,7 +38,7 @@ export interface SystemMessageRow {
   type: Id
   name: string
   preview: string
-  time: string
+  createdAt: string
   unread: number
   avatar: string
 }
@@ -56,7 +55,7 @@ function toSystemMessageRow(message: SystemMessageRecord): SystemMessageRow {
     type: firstPresent(message.type, message.msg_type) ?? 'system',
     name: firstPresent(message.name, message.title) ?? '系统消息',
     preview: firstPresent(message.content, message.body, message.ps) ?? '',
-    time: relativeTimeText(firstPresent(message.updated_at, message.created_at)),
+    createdAt: toText(firstPresent(message.updated_at, message.created_at)),
     unread: toNumber(firstPresent(message.un_read_num, message.unread)),
     avatar: presetImageUrl(firstImage(message.icon, message.avatar), 'avatar90'),
   }

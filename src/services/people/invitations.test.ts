@@ -40,7 +40,7 @@ it.each<[InviteStatus, InvitationRow, object]>([
 })
 
 it.each<[InvitationRow, number | null]>([
-  [{ invite_at: '', scan_at: '2026-03-02 09:05:00', created_at: '2020-01-01' }, Date.parse('2026-03-02T09:05:00')],
+  [{ invite_at: '', scan_at: '2026-03-02 09:05:00', created_at: '2020-01-01' }, Date.parse('2026-03-02T09:05:00+08:00')],
   [{ register_at: '1772413500000' }, 1772413500000],
   [{ invite_time: '2026-03-02T01:05:00Z' }, Date.parse('2026-03-02T01:05:00Z')],
   [{ created_at: '昨天' }, null],
@@ -50,12 +50,12 @@ it.each<[InvitationRow, number | null]>([
 })
 
 describe('the time of an invitation', () => {
-  const now = Date.parse('2026-03-08T08:00:00')
+  const now = Date.parse('2026-03-08T08:00:00+08:00')
   it.each([
-    ['2026-03-08T09:05:00', '今天09:05'],
-    ['2026-03-07T14:30:00', '3月7日14:30'],
-    ['2024-12-31T08:00:00', '2024年12月31日08:00'],
-    ['2025-03-08T08:00:00', '2025年3月8日08:00'],
+    ['2026-03-08T09:05:00+08:00', '今天09:05'],
+    ['2026-03-07T14:30:00+08:00', '3月7日14:30'],
+    ['2024-12-31T08:00:00+08:00', '2024年12月31日08:00'],
+    ['2025-03-08T08:00:00+08:00', '2025年3月8日08:00'],
   ])('%s reads %s', (time, text) => {
     expect(formatInviteTime(Date.parse(time), now)).toBe(text)
   })

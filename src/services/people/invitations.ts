@@ -1,4 +1,4 @@
-import { parseServerTime, twoDigits } from '@/services/values/dates'
+import { formatServerDate, formatServerTime, parseDate } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, toText } from '@/services/values/fields'
 import { circleUserApi, type InvitationRow } from './api'
 import type { CompanyRecord } from './records'
@@ -61,7 +61,7 @@ function toInviteUser(row: InvitationRow, inviteStatus: InviteStatus): InviteUse
 function invitationTimeOf(row: InvitationRow): number | null {
   const { invite_at, invite_time, scan_at, scan_time, created_at, register_at } = row
   const value = firstPresent(invite_at, invite_time, scan_at, scan_time, created_at, register_at)
-  const time = value === undefined ? NaN : parseServerTime(value).getTime()
+  const time = value === undefined ? NaN : parseDate(value).getTime()
   return Number.isNaN(time) ? null : time
 }
 
@@ -76,11 +76,12 @@ export async function fetchInviteAwardStats(): Promise<InviteAwardStats> {
 }
 
 /** "今天09:05", "3月7日14:30", and with the year in front when it is another than this one. */
-export function formatInviteTime(time: number | null, now = Date.now()): string {
+export function formatInviteTime(time: number | null, now?: number): string {
   if (time === null) return ''
-  const [date, today] = [new Date(time), new Date(now)]
-  const clock = `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
-  if (date.toDateString() === today.toDateString()) return `今天${clock}`
-  const year = date.getFullYear() === today.getFullYear() ? '' : `${date.getFullYear()}年`
-  return `${year}${date.getMonth() + 1}月${date.getDate()}日${clock}`
+  const [date = '', clock = ''] = formatServerTime(new Date(time)).split(' ')
+  const today = formatServerDate(now === undefined ? now : new Date(now))
+  if (date === today) return `今天${clock.slice(0, 5)}`
+  const [year, month, day] = date.split('-').map(Number)
+  const isThisYear = date.slice(0, 4) === today.slice(0, 4)
+  return `${isThisYear ? '' : `${year}年`}${month}月${day}日${clock.slice(0, 5)}`
 }

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { beginSessionGeneration } from '@/services/sessionGeneration'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import type { ApiResult } from './client'
 import { ApiError, NetworkError, UnauthorizedError } from './errors'
 import { isLost, isMadeSince, sentOnce, unlessDone, unlessGone, warnOfRepeat } from './lostAnswer'
@@ -58,7 +58,7 @@ describe('a record that the server lists', () => {
     vi.advanceTimersByTime(20_000)
     const date = new Date(serverStart + 20_000).toUTCString()
     const answer = { response: { statusCode: 200, headers: { date }, data: {} } } as unknown as ApiResult
-    const madeAt = formatLocalTime(new Date(serverStart + seconds * 1000))
+    const madeAt = formatServerTime(new Date(serverStart + seconds * 1000))
     expect(isMadeSince(began, answer, madeAt)).toBe(expected)
   })
 })

@@ -4,20 +4,15 @@ import {
   formatDuration,
   formatLongDateTime,
   formatRelativeTime,
+  formatServerTime,
   formatShortDateTime,
   parseDate,
   relativeTimeText,
 } from './dates'
 
 const minute = 60_000
-const now = new Date(2024, 0, 4, 12)
-
-function ago(milliseconds: number): string {
-  const date = new Date(now.getTime() - milliseconds)
-  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
-  const day = `2024-01-0${date.getDate()}`
-  return `${day} ${time.map((part) => String(part).padStart(2, '0')).join(':')}`
-}
+const now = new Date('2024-01-04T12:00:00+08:00')
+const ago = (milliseconds: number) => formatServerTime(new Date(now.getTime() - milliseconds))
 
 beforeEach(() => {
   vi.useFakeTimers({ now })
@@ -32,7 +27,9 @@ it.each([
   [1704340800000, 1704340800000],
   [' 1704340800000 ', 1704340800000],
   ['2024-01-04 12:00:00', now.getTime()],
-  ['2024/01/04', new Date(2024, 0, 4).getTime()],
+  ['2024/1/4', Date.parse('2024-01-04T00:00:00+08:00')],
+  ['2024-01-04T12:00:00', now.getTime()],
+  ['2024-01-04T04:00:00.000000Z', now.getTime()],
   ['soon', NaN],
   ['', NaN],
   [null, NaN],
@@ -47,7 +44,7 @@ describe('the two ages of a time', () => {
     [ago(5 * minute), '5分钟前', '5 分钟前'],
     [ago(3.5 * 60 * minute), '3小时前', '3 小时前'],
     [ago(25 * 60 * minute), '1天前', '2024-01-03'],
-    [now.getTime() - 5 * minute, '5分钟前', String(now.getTime() - 5 * minute)],
+    [now.getTime() - 5 * minute, '5分钟前', '5 分钟前'],
     ['附近', '附近', '附近'],
     ['', '', ''],
     [null, '', ''],

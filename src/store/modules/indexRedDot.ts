@@ -1,6 +1,5 @@
 import { contentApi } from '@/services/feed/contentApi'
-import { serverTime } from '@/services/request/serverClock'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import { fieldsOf } from '@/services/values/fields'
 import type { AppStore } from '@/store'
 
@@ -9,7 +8,7 @@ export type RedDotType = 'tel' | 'car' | 'p'
 const redDotTypes: readonly RedDotType[] = ['tel', 'car', 'p']
 
 /** The server compares it with its own times. */
-const currentTime = () => formatLocalTime(new Date(serverTime()))
+const currentTime = () => formatServerTime()
 
 const longAgo = '2023-01-01 00:00:00'
 

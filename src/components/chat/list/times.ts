@@ -1,4 +1,5 @@
 import type { ImMessage } from '@/chat'
+import { runningTime } from '@/services/clock'
 import { twoDigits } from '@/services/values/dates'
 
 const minute = 60_000
@@ -17,7 +18,7 @@ export function timeAbove(message: Timed, previous?: Timed): string {
 }
 
 /** "14:05", "昨天 14:05", "星期三 14:05", "3月5日 14:05" or "2025年3月5日 14:05". */
-export function chatTime(time: number, now = Date.now()): string {
+export function chatTime(time: number, now = runningTime()): string {
   const date = new Date(time)
   const clock = [date.getHours(), date.getMinutes()].map(twoDigits).join(':')
   const days = Math.round((midnight(now) - midnight(time)) / (24 * 60 * minute))

@@ -8,7 +8,7 @@ import type { ContentRecord } from '@/services/feed/records'
 import { currentMemberId } from '@/services/profile/memberId'
 import { serverTime } from '@/services/request/serverClock'
 import { sharedInSession } from '@/services/sessionGeneration'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import { on } from '@/shell/events'
 import { onLoad, onShow } from '@/shell/pages/page'
 import { painted } from '@/shell/painted'
@@ -41,7 +41,7 @@ export function useHomeFeed() {
 
   async function fetchPosts(query: HomeFeedQuery & { page: number; limit: number }) {
     const version = sync.beginRequest()
-    const request_time = formatLocalTime(new Date(serverTime() + margin))
+    const request_time = formatServerTime(new Date(serverTime() + margin))
     const answer = await homeApi.homeFeed({ ...query, request_time })
     // Reading the answer has filled a frame of a slow phone. At first, the banners are still to be drawn too.
     await painted()

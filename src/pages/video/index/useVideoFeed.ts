@@ -8,9 +8,8 @@ import type { VideoListType } from '@/services/feed/videoSurface'
 import { failureText } from '@/services/feedback/feedback'
 import { guestReadableRequest } from '@/services/request/client'
 import type { ServerPage } from '@/services/request/pages'
-import { serverTime } from '@/services/request/serverClock'
 import { newestOnly } from '@/services/sessionGeneration'
-import { formatLocalTime } from '@/services/values/dates'
+import { formatServerTime } from '@/services/values/dates'
 import { entriesOf, toNumber, toText } from '@/services/values/fields'
 
 const limit = 10
@@ -64,7 +63,7 @@ export function useVideoFeed(memberId: () => string) {
 
   /** Begins with one video, which comes with its record or is asked for together with the list's first page. */
   async function start(id: string, record?: ContentRecord | null): Promise<void> {
-    origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: id }
+    origin = { request_time: formatServerTime(), no_show_id: id }
     if (record) append([record])
     await loadMore()
   }
@@ -81,7 +80,7 @@ export function useVideoFeed(memberId: () => string) {
     isCurrent = begin()
     underWay = undefined
     page = 1
-    origin = { request_time: formatLocalTime(new Date(serverTime())), no_show_id: '' }
+    origin = { request_time: formatServerTime(), no_show_id: '' }
     loading.value = hasMore.value = true
     error.value = ''
     index.value = 0

@@ -1,18 +1,18 @@
 import type { PostCard } from '@/composables/usePostList'
-import { formatLocalDate, parseDate } from '@/services/values/dates'
+import { formatServerDate, parseDate } from '@/services/values/dates'
 import type { Id } from '@/services/values/fields'
 import { textDisplayWidth } from '@/services/values/texts'
 
 /** How a member's posts are laid out as a diary. */
 
 /** The years that begin in a list, by the id of their first post. Posts of today stand above the first year. */
-export function yearsIn(posts: readonly Pick<PostCard, 'id' | 'raw'>[], today = formatLocalDate()): Map<Id, number> {
+export function yearsIn(posts: readonly Pick<PostCard, 'id' | 'raw'>[], today = formatServerDate()): Map<Id, number> {
   const years = new Map<Id, number>()
   const known = new Set<number>()
   for (const { id, raw } of posts) {
-    const date = parseDate(raw.created_at)
-    const year = date.getFullYear()
-    if (!id || !year || known.has(year) || formatLocalDate(date) === today) continue
+    const date = formatServerDate(parseDate(raw.created_at))
+    const year = Number(date.slice(0, 4))
+    if (!id || !year || known.has(year) || date === today) continue
     known.add(year)
     years.set(id, year)
   }
