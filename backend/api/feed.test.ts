@@ -25,6 +25,17 @@ describe('posts', () => {
     expect((await reader.get(`/content/detail/${post.id}`)).message).toBe('内容不存在或已删除')
   })
 
+  it('are named, found and told of by all their words, also between "<" and ">"', async () => {
+    const { author, reader } = await withPost()
+    const content = '预算<500元，数量>20把'
+    await author.post('/circle/add', { content, tag_ids: [] })
+    const [post] = (await reader.get(`/circle/list?${new URLSearchParams({ keyword: '500元' })}`)).data.data
+    expect(post).toMatchObject({ content, shareTitle: content })
+    await reader.post(`/content/like/${post.id}`)
+    const { data } = (await author.get('/msg/unread/list')).data
+    expect(data.map(({ body }: Post) => body)).toContain(content)
+  })
+
   it('count a like once for each member, and take it back', async () => {
     const { author, reader, post, detail } = await withPost()
     await author.post(`/content/like/${post.id}`)

@@ -1,3 +1,4 @@
+import { replaceTags } from '@/services/values/texts'
 import type { Application } from './application'
 import type { Comment, Content } from './content'
 import type { JoinRequest } from './joining'
@@ -13,7 +14,7 @@ const openingWords = 30
 
 /** The text of a post or comment in a few words. */
 const inShort = (html: string) => {
-  const text = html.replace(/<[^>]*>/g, ' ').trim()
+  const text = replaceTags(html, ' ').trim()
   return text.length > openingWords ? `${text.slice(0, openingWords)}…` : text
 }
 

@@ -1,3 +1,4 @@
+import { replaceTags } from '@/services/values/texts'
 import type { PrivateContact } from './contact'
 import type { Content } from './content'
 import type { Member } from './member'
@@ -92,7 +93,7 @@ export function contentWords(world: World, content: Content): string[] {
   const { title, desc = '', topics, tag_ids, businesses, organization_id } = content
   return [
     title,
-    content.content.replaceAll(/<[^>]*>/g, ''),
+    replaceTags(content.content, ''),
     desc,
     ...topics,
     ...tag_ids.map((id) => world.tags.get(id)?.tag_name ?? ''),

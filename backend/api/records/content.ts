@@ -1,4 +1,5 @@
 import type { CommentRecord, ContentRecord } from '@/services/feed/records'
+import { replaceTags } from '@/services/values/texts'
 import type { World } from '../../world'
 import { activityStatus, applicationsTo, type Application } from '../../world/application'
 import { savedContactOf } from '../../world/contact'
@@ -51,10 +52,7 @@ export function contentRecord(
 
 /** Names a post that has no title, where lists and shared cards show only one line of it. */
 const firstWordsOf = ({ content }: Content) =>
-  content
-    .replaceAll(/<[^>]*>/g, ' ')
-    .trim()
-    .slice(0, 40)
+  replaceTags(content, ' ').trim().slice(0, 40)
 
 /** A post of a branch or chamber stands under its name. */
 function organizationFields(world: World, content: Content) {

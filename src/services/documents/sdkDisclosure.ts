@@ -1,3 +1,5 @@
+import { replaceTags } from '@/services/values/texts'
+
 const startOfSection = /^1\.3\.?集成第三方SDK说明$/
 const startOfNext = /^2\.?您个人信息使用的规则$/
 
@@ -19,6 +21,6 @@ export function mergeAndroidSdkDisclosure(policyHtml: unknown, disclosurePage: s
 
 function headingsOf(html: string): { index: number; text: string }[] {
   return [...html.matchAll(/<h[1-6](?:\s[^>]*)?>([\s\S]*?)<\/h[1-6]\s*>/gi)].map(
-    ({ 1: content = '', index }) => ({ index, text: content.replace(/<[^>]*>|&nbsp;|\s/gi, '') }),
+    ({ 1: content = '', index }) => ({ index, text: replaceTags(content, '').replace(/&nbsp;|\s/gi, '') }),
   )
 }

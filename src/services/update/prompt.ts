@@ -1,6 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
 import { navigation } from '@/services/navigation'
+import { replaceTags } from '@/services/values/texts'
 import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { checkAppUpdate, type UpdateCheckResult } from './check'
@@ -68,5 +69,5 @@ function askMember({ data, currentVersion }: UpdateCheckResult): Promise<boolean
 
 /** Release notes as the lines of a dialog. */
 function plainNotes(html: string | null | undefined): string {
-  return (html ?? '').replace(/<[^>]*>/g, '\n').replace(/\s*\n\s*/g, '\n').trim()
+  return replaceTags(html ?? '', '\n').replace(/\s*\n\s*/g, '\n').trim()
 }

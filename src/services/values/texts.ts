@@ -18,10 +18,20 @@ const entities: [RegExp, string][] = [
 ]
 const lastCodePoint = 0x10ffff
 
+/** Its name follows at once and ends at a blank, "/" or ">": members write "<500元" and "a<b，c>d". */
+const tags = /<(?:[!?]|\/?[a-z][\w:.-]*(?=[\s/>]))[^>]*(>?)/gi
+
+/**
+ * HTML with something else in place of its tags. What follows one that nothing closes is read once: broken markup
+ * from outside must not hold up the app.
+ */
+export function replaceTags(html: string, replacement: string): string {
+  return html.replace(tags, (tag, end) => (end ? replacement : tag))
+}
+
 /**
  * The text of HTML. Entities are decoded in a fixed order after the tags are gone: older records
- * were escaped twice, and a tag that somebody typed as text has to stay readable. What follows a "<" that nothing
- * closes is read once: broken markup from outside must not hold up the app.
+ * were escaped twice, and a tag that somebody typed as text has to stay readable.
  */
 export function htmlToPlainText(html: unknown): string {
   if (!html) return ''
@@ -31,9 +41,7 @@ export function htmlToPlainText(html: unknown): string {
 }
 
 function withoutMarkup(html: string): string {
-  const text = html
-    .replace(/<br\s*\/?>|<\/p>/gi, '\n')
-    .replace(/<[^>]*(>?)/g, (tag, end) => (end ? '' : tag))
+  const text = replaceTags(html.replace(/<br\s*\/?>|<\/p>/gi, '\n'), '')
   return entities
     .reduce((result, [entity, character]) => result.replace(entity, character), text)
     .replace(/&#(\d+);/g, (entity, digits: string) => {
@@ -44,7 +52,7 @@ function withoutMarkup(html: string): string {
 
 /** Whether a text that may be HTML has no tags, as "a < b" has none. */
 export function isPlainText(html: string): boolean {
-  return !/<[a-z/!]/i.test(html.slice(0, html.lastIndexOf('>') + 1))
+  return replaceTags(html, '') === html
 }
 
 /** A plain text as HTML that shows it as it stands. */
