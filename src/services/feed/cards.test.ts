@@ -194,3 +194,9 @@ it('previews three comments, replies behind what they answer', () => {
   ])
   expect(toCommentRows(null)).toEqual([])
 })
+
+it('names whom a reply to a reply answers', () => {
+  const reply = { id: 2, user: { id: 2 }, reply_user: { id: 3, name: '陈' } }
+  const [, row] = toCommentRows([{ id: 1, user: { id: 1, name: '林' }, reply_comment: [reply] }])
+  expect(row).toMatchObject({ replyUserId: 3, replyUserName: '陈' })
+})

@@ -21,7 +21,7 @@ export function toCommentRows(comments: CommentRecord['reply_comment']): Comment
   return withAuthor(comments)
     .flatMap((comment) => [
       toRow(comment),
-      ...withAuthor(comment.reply_comment).map((reply) => toRow(reply, comment.user)),
+      ...withAuthor(comment.reply_comment).map((reply) => toRow(reply, reply.reply_user ?? comment.user)),
     ])
     .slice(0, previewRows)
 }
@@ -30,7 +30,7 @@ function withAuthor(comments: CommentRecord['reply_comment']): CommentRecord[] {
   return entriesOf(comments).filter((comment) => comment.user)
 }
 
-function toRow(comment: CommentRecord, answered?: CommentRecord['user']): CommentPreview {
+function toRow(comment: CommentRecord, answered?: CommentRecord['reply_user']): CommentPreview {
   return {
     id: comment.id,
     userId: comment.user?.id,

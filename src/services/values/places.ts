@@ -2,12 +2,16 @@ import { toText } from './fields'
 
 /** Names of places, and distances. */
 
-const municipalities = ['北京', '上海', '天津', '重庆']
+const notProvinces = [
+  '北京市', '上海市', '天津市', '重庆市',
+  '内蒙古自治区', '广西壮族自治区', '西藏自治区', '宁夏回族自治区', '新疆维吾尔自治区',
+  '香港特别行政区', '澳门特别行政区',
+]
 
 export function provinceLabel(province: unknown): string {
   const name = toText(province || '')
   if (!name || /(省|市|自治区|特别行政区)$/.test(name)) return name
-  return name + (municipalities.includes(name) ? '市' : '省')
+  return notProvinces.find((label) => label.startsWith(name)) ?? `${name}省`
 }
 
 /** "深圳·南山区" */
@@ -38,7 +42,7 @@ export function locationText({ city, area, hometown, province }: Location): stri
 
 /** A distance in kilometres as the member reads it; a text that is no number stays as it is. */
 export function distanceText(kilometres: unknown): string {
-  const distance = Number(kilometres)
+  const distance = Number(toText(kilometres) || NaN)
   if (!Number.isFinite(distance)) return kilometres ? String(kilometres) : ''
   if (distance < 1) return `${(distance * 1000).toFixed(0)}m`
   return `${distance.toFixed(distance < 10 ? 1 : 0)}km`
