@@ -89,6 +89,7 @@ describe('toActivityDetail', () => {
         priceType: 1,
         sourceType: 2,
         groups: ['嘉宾', '会员'],
+        isForCertified: false,
       },
       location: {},
       applicants: [{ applyId: 5, id: 5, name: 'Tavlo用户', job: '', companyName: '', avatar: '' }],

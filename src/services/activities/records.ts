@@ -137,6 +137,7 @@ export interface ActivityDetail {
     priceType: number
     sourceType: number
     groups: string[]
+    isForCertified: boolean
   }
   location: LocationRecord
   applicants: Applicant[]
@@ -179,6 +180,7 @@ export function toActivityDetail(record: ActivityRecord, currentUserId: Id = '')
       priceType: toNumber(terms.data_type),
       sourceType: toNumber(terms.type),
       groups: splitList(terms.group),
+      isForCertified: Number(terms.apply_user_type) === 2,
     },
     location: record.locations ?? {},
     applicants: toApplicants(record.activityApplyUsers || record.activity_apply),

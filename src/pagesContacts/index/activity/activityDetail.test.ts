@@ -105,6 +105,15 @@ it.each([
   expect(shown).toEqual([expected].filter(Boolean))
 })
 
+it.each([
+  [undefined, '报名条件：无'],
+  ['2', '报名条件：已认证用户'],
+])('says before the sign-up that those of type %s can take part', async (apply_user_type, condition) => {
+  Object.assign(activity.activity!, { apply_user_type })
+  await open()
+  expect(text()).toContain(condition)
+})
+
 it('shows all pictures large after a tap on one', async () => {
   activity.imgs = [picture('a'), picture('b')]
   await open()

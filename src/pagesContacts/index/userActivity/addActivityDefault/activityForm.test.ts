@@ -18,6 +18,7 @@ it.each([
   [{ content: '', number: '' }, '请填写活动内容'],
   [{ number: '', begin_at: '' }, '请填写活动人数'],
   [{ number: '二十' }, '请填写活动人数'],
+  [{ number: '0' }, '活动人数至少为1人'],
   [{ begin_at: '', end_at: '' }, '请选择活动开始时间'],
   [{ end_at: '', apply_end_at: '' }, '请选择活动结束时间'],
   [{ apply_end_at: '', area_id: '' }, '请选择报名截止时间'],
@@ -32,9 +33,9 @@ it.each([
   expect(missingIn({ ...activity, coverPreview: 'blob:cover' }, false)).toBe(question)
 })
 
-it('asks nobody for the place of a published activity, which can’t be changed', () => {
+it('asks nobody for the place of a published activity, which can’t be changed, or to limit it', () => {
   const activity = { ...newActivity(), coverPreview: 'https://a.example/cover.png' }
-  Object.assign(activity.form, complete, { area_id: '', address: '' })
+  Object.assign(activity.form, complete, { area_id: '', address: '', number: '0' })
   expect(missingIn(activity, true)).toBeUndefined()
 })
 

@@ -84,6 +84,8 @@ const questions: readonly [missing: string, isGiven: (activity: Activity) => unk
   ['请填写活动名称', ({ form }) => form.title],
   ['请填写活动内容', ({ form }) => form.content],
   ['请填写活动人数', ({ form }) => /^\d+$/.test(form.number)],
+  // Nothing is said against 0 in a published activity: it admits anybody.
+  ['活动人数至少为1人', ({ form }) => Number(form.number) > 0, true],
   ['请选择活动开始时间', ({ form }) => form.begin_at, true],
   ['请选择活动结束时间', ({ form }) => form.end_at, true],
   ['请选择报名截止时间', ({ form }) => form.apply_end_at],
