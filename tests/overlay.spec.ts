@@ -25,7 +25,7 @@ test('members choose, create and delete tags above the page that asked', async (
   await press(page.getByRole('dialog', { name: '温馨提示' }), '删除')
   await expect(picker(page).getByRole('button', { name: '客户' })).toBeHidden()
 
-  await press(picker(page), '广交会')
+  await press(picker(page), '商会')
   await press(picker(page), '确定')
   await expect(picker(page)).toBeHidden()
   await expect(answers(page)).toHaveText([/"confirmed":true,"items":\[{"id":\d+,"tag_name":"广交会"/])

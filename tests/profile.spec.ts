@@ -1,4 +1,4 @@
-import { expect, follow, openAs, pickFiles, picture, press, profileRead, shown, test } from './app'
+import { expect, follow, openAs, pickFiles, picture, press, profileRead, profileSaved, shown, test } from './app'
 
 const route = 'pagesUser/setting/userInfoPageOnlyOne'
 
@@ -26,10 +26,7 @@ test('a member changes some of the profile, and the rest stays as it was', async
 
   await press(form, '返回')
   await press(form.getByRole('dialog'), '继续编辑')
-  await press(form, '保存')
-  await expect(page.getByText('修改成功')).toBeVisible()
-  await press(form, '返回')
-  const after = await profileRead(page, () => follow(page, route))
+  const after = await profileSaved(page, () => press(form, '保存'))
   expect(after).toEqual({
     ...before,
     company: { ...(before.company as object), scope: '工业设备联网，省电 30%' },
