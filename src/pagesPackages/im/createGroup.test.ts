@@ -121,6 +121,24 @@ it('remembers who was picked when it reads the friends again, however often that
   expect(button('Ben').attributes('aria-checked')).toBe('true')
 })
 
+it('goes on for as long as more friends come', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    vi.mocked(imService.groupFriends).mockImplementationOnce(async ({ onBatch } = {}) => {
+      onBatch?.(friends.slice(0, 2))
+      await new Promise((resolve) => setTimeout(resolve, 60_000))
+      onBatch?.(friends.slice(2))
+      return friends
+    })
+    await open()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(button('Cai')).toBeDefined()
+    expect(pages.wrapper.text()).not.toContain('超时')
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
 it('shows nobody to whom the friends no longer belong', async () => {
   vi.mocked(imService.groupFriends).mockReturnValue(new Promise(() => {}))
   await open()
