@@ -66,7 +66,7 @@ describe('toFeedCard', () => {
       liked: true,
       likeUsers: [{ id: 3, name: '陈' }],
       commentRows: [{ id: 4 }],
-      business: { city: '深圳', locationText: '广东省深圳', relativeTime: '2天前' },
+      business: { city: '深圳', locationText: '广东省深圳' },
       activity: { statusText: '报名', applicants: 0 },
       goods: null,
     })
