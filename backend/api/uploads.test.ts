@@ -10,10 +10,12 @@ import { settings } from '@/settings'
 import { readFile, registerFile } from '@/shell/files'
 import { uploadFile } from '@/shell/upload'
 import { createBackend } from '../index'
+import { ObjectStorage } from '../storage/objects'
 
 /** The app's own uploads against the backend: each side proves the other's signatures. */
 
 vi.mock('@/shell/upload')
+vi.mock('@/services/waiting', () => ({ isOnline: () => true, whenOffline: async () => {} }))
 
 const now = new Date(2026, 2, 2, 13, 5, 9).getTime()
 const megabyte = 1024 * 1024
@@ -232,6 +234,25 @@ it('knows a large video as stored when the last answer was lost', async () => {
   loseAnswer((url, method) => method === 'POST' && url.includes('?uploadId='))
   const { file, video } = pickedVideo(11 * megabyte)
   await expectStored(await send(video), file)
+  expect(calls.filter((call) => call === 'PUT partNumber=1')).toHaveLength(1)
+})
+
+it('fails for a large video that the storage has forgotten before it was complete', async () => {
+  const pass = toBackend
+  toBackend = async (url, init) => {
+    const isLast = init?.method === 'POST' && url.includes('?uploadId=')
+    if (isLast) vi.spyOn(ObjectStorage.prototype, 'upload').mockReturnValue(undefined)
+    return pass(url, init)
+  }
+  await expect(send(pickedVideo(11 * megabyte).video)).rejects.toMatchObject({
+    uploadDiagnostic: { stage: 'multipart.complete', cloudCode: 'NoSuchUpload' },
+  })
+})
+
+it('goes on with new leave once the old one has run out', async () => {
+  const { file, video } = pickedVideo(5 * partSize)
+  const onProgress = (percent: number) => void (percent && vi.setSystemTime(now + 2 * 3_600_000))
+  await expectStored(await send(video, { onProgress }), file)
   expect(calls.filter((call) => call === 'PUT partNumber=1')).toHaveLength(1)
 })
 

@@ -1,25 +1,31 @@
 import { watch } from 'vue'
 import { store } from '@/store'
 
-const isOnline = () => store.state.app.networkType !== 'none'
+export const isOnline = () => store.state.app.networkType !== 'none'
 
 /** Waits until something holds, for so many milliseconds at most. */
-function until(holds: () => boolean, limit: number): Promise<void> {
+function until(holds: () => boolean, limit: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     const stop = watch(holds, (isSo) => isSo && end(), { flush: 'sync' })
     const timer = setTimeout(end, limit)
+    signal?.addEventListener('abort', end, { once: true })
     function end(): void {
       clearTimeout(timer)
       stop()
       resolve()
     }
-    if (holds()) end()
+    if (holds() || signal?.aborted) end()
   })
 }
 
 /** Waits for a phone without a network to get one again. */
-export function whenOnline(limit: number): Promise<void> {
-  return until(isOnline, limit)
+export function whenOnline(limit: number, signal?: AbortSignal): Promise<void> {
+  return until(isOnline, limit, signal)
+}
+
+/** Waits for a phone to notice that its network is gone, which it does late. */
+export function whenOffline(limit: number, signal?: AbortSignal): Promise<void> {
+  return until(() => !isOnline(), limit, signal)
 }
 
 let want = () => {}

@@ -12,7 +12,10 @@ vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
 beforeEach(() => {
   vi.mocked(navigation.push).mockReset().mockResolvedValue()
   store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+  setNetwork('wifi')
 })
+
+const setNetwork = (type: string) => store.commit('app/SET_NETWORK_TYPE', type)
 
 function upload(stage: PublishStage = 'uploading', progress = 0): void {
   const task = { type: 'dynamic', draft: { content: '新茶' } } as const
@@ -32,6 +35,7 @@ it.each([
   ['35%', () => upload('uploading', 35)],
   ['处理中', () => upload('processing', 100)],
   ['发布中', () => upload('publishing', 100)],
+  ['网络断开', () => [upload('processing', 90), setNetwork('none')]],
   ['失败', fail],
 ])('says "%s"', (text, prepare) => {
   prepare()

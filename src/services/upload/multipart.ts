@@ -1,7 +1,8 @@
 import { readFileChunk } from './fileChunk'
-import { buildUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
+import { wrapUploadError, type UploadContext } from './diagnostics'
+import { persist } from './persist'
 import { elementText } from './storageAnswer'
-import { openStoredObject, requestObject, type StoredObject } from './storedObject'
+import { isStored, openStoredObject, requestObject, type StoredObject } from './storedObject'
 
 export interface MultipartUpload {
   filePath: string
@@ -18,7 +19,6 @@ interface Part {
 
 const partSize = 4 * 1024 * 1024
 const workerCount = 3
-const attempts = 3
 
 /**
  * Sends a large video in parts and answers its address. No more of the file than a part for each worker is in
@@ -26,8 +26,8 @@ const attempts = 3
  */
 export async function multipartUploadVideo(upload: MultipartUpload): Promise<string> {
   if (!(upload.fileSize > 0)) throw new Error('无法读取视频文件大小')
-  const object = await openStoredObject(upload.objectKey)
-  const uploadId = await startUpload(object)
+  const object = await persist(() => openStoredObject(upload.objectKey), upload.signal, 1)
+  const uploadId = await persist(() => startUpload(object), upload.signal, 1)
   const stop = new AbortController()
   const signal = AbortSignal.any([stop.signal, ...(upload.signal ? [upload.signal] : [])])
   const { workers, parts } = sendParts(upload, object, uploadId, signal)
@@ -35,7 +35,7 @@ export async function multipartUploadVideo(upload: MultipartUpload): Promise<str
     await Promise.all(workers)
     // Workers that find it aborted between two parts end without a failure.
     if (signal.aborted) throw aborted(object)
-    await completeUpload(object, uploadId, parts)
+    await completeUpload(object, uploadId, parts, upload)
     return object.url
   } catch (failure) {
     stop.abort()
@@ -76,7 +76,7 @@ function sendParts(
       const length = Math.min(partSize, fileSize - offset)
       const context = { ...contextOf(object, 'multipart.read'), partNumber }
       const bytes = await readFileChunk(filePath, offset, length, context)
-      const etag = await sendPart(object, uploadId, partNumber, bytes, signal)
+      const etag = await persist(() => sendPart(object, uploadId, partNumber, bytes, signal), signal)
       if (signal.aborted) return
       parts.push({ partNumber, etag })
       uploaded += length
@@ -97,32 +97,20 @@ async function sendPart(
   signal: AbortSignal,
 ): Promise<string> {
   const stage = 'multipart.part'
-  let failure: unknown
-  for (let attempt = 0; attempt < attempts && !signal.aborted; attempt++) {
-    try {
-      const { headers } = await requestObject(
-        object,
-        {
-          method: 'PUT',
-          stage,
-          query: { partNumber: String(partNumber), uploadId },
-          contentType: 'application/octet-stream',
-          body,
-          partNumber,
-        },
-        signal,
-      )
-      if (headers.etag) return headers.etag
-      const context = { ...contextOf(object, stage), partNumber }
-      failure = wrapUploadError(new Error('视频分片上传未返回校验标识'), context)
-    } catch (error) {
-      failure = error
-    }
-  }
-  throw failure ?? aborted(object)
+  const query = { partNumber: String(partNumber), uploadId }
+  const contentType = 'application/octet-stream'
+  const request = { method: 'PUT', stage, query, contentType, body, partNumber } as const
+  const { headers } = await requestObject(object, request, signal)
+  if (headers.etag) return headers.etag
+  throw wrapUploadError(new Error('视频分片上传未返回校验标识'), { ...contextOf(object, stage), partNumber })
 }
 
-async function completeUpload(object: StoredObject, uploadId: string, parts: Part[]): Promise<void> {
+async function completeUpload(
+  object: StoredObject,
+  uploadId: string,
+  parts: Part[],
+  { fileSize, signal }: MultipartUpload,
+): Promise<void> {
   const list = parts
     .toSorted((a, b) => a.partNumber - b.partNumber)
     .map(({ partNumber, etag }) => {
@@ -136,16 +124,14 @@ async function completeUpload(object: StoredObject, uploadId: string, parts: Par
     body: `<CompleteMultipartUpload>${list.join('')}</CompleteMultipartUpload>`,
     result: 'CompleteMultipartUploadResult',
   } as const
-  for (let left = attempts - 1; ; left--) {
+  await persist(async () => {
     try {
-      await requestObject(object, request)
-      return
+      await requestObject(object, request, signal)
     } catch (failure) {
-      // The storage forgets an upload once the file stands: it has, and an earlier answer was lost.
-      if (buildUploadDiagnostic(failure).cloudCode === 'NoSuchUpload') return
-      if (!left) throw failure
+      // Its answer may have been lost, and the storage forgets an upload once the file stands.
+      if (!(await isStored(object, fileSize))) throw failure
     }
-  }
+  }, signal)
 }
 
 function escaped(text: string): string {

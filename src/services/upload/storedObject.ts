@@ -3,7 +3,7 @@ import { settings } from '@/settings'
 import { isTimeout } from '@/shell/errors'
 import { sendRequest, type HttpAnswer } from '@/shell/http'
 import { uploadApi } from './api'
-import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
+import { buildUploadDiagnostic, withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 import { canonicalQuery, encodePath, signOssV4Headers, type StorageAccess } from './ossSignature'
 import { hasElement, storageRefusal } from './storageAnswer'
 
@@ -27,30 +27,21 @@ interface ObjectRequest {
 }
 
 const defaultTimeout = 120_000
+/** What the storage says once the leave has run out. */
+const expiredCodes = ['SecurityTokenExpired', 'InvalidSecurityToken', 'InvalidAccessKeyId']
 
 export async function openStoredObject(objectKey: string): Promise<StoredObject> {
-  const token = requestClient.uploadHeaders().Authorization?.replace(/^Bearer /, '') ?? ''
-  const [{ data: place }, { data: leave }] = await Promise.all([
+  const [{ data: place }, credentials] = await Promise.all([
     withUploadDiagnostic(
       { stage: 'multipart.config', endpoint: '/upload/oss/config', method: 'GET', objectKey },
       uploadApi.storage,
     ),
-    withUploadDiagnostic(
-      { stage: 'multipart.credentials', endpoint: '/upload/sts', method: 'GET', objectKey },
-      () => uploadApi.credentials(token),
-    ),
+    fetchCredentials(objectKey),
   ])
   const endpoint = (place?.endPoint ?? '').replace(/^https?:\/\//i, '').replace(/\/$/, '')
   const region = regionOf(endpoint)
   const bucket = place?.bucket
-  const { AccessKeyId, AccessKeySecret, SecurityToken } = leave ?? {}
-  if (!bucket || !region || !AccessKeyId || !AccessKeySecret || !SecurityToken) {
-    throw wrapUploadError(new Error('视频分片上传凭证无效，请稍后重试'), {
-      source: 'api',
-      stage: 'multipart.credentials',
-      objectKey,
-    })
-  }
+  if (!bucket || !region) throw noLeave(objectKey)
   const host = `${bucket}.${endpoint}`
   return {
     url: `https://${host}/${encodePath(objectKey)}`,
@@ -58,9 +49,27 @@ export async function openStoredObject(objectKey: string): Promise<StoredObject>
     objectKey,
     bucket,
     region,
-    credentials: { AccessKeyId, AccessKeySecret, SecurityToken },
+    credentials,
   }
 }
+
+async function fetchCredentials(objectKey: string): Promise<StorageAccess['credentials']> {
+  const token = requestClient.uploadHeaders().Authorization?.replace(/^Bearer /, '') ?? ''
+  const { data } = await withUploadDiagnostic(
+    { stage: 'multipart.credentials', endpoint: '/upload/sts', method: 'GET', objectKey },
+    () => uploadApi.credentials(token),
+  )
+  const { AccessKeyId, AccessKeySecret, SecurityToken } = data ?? {}
+  if (!AccessKeyId || !AccessKeySecret || !SecurityToken) throw noLeave(objectKey)
+  return { AccessKeyId, AccessKeySecret, SecurityToken }
+}
+
+const noLeave = (objectKey: string) =>
+  wrapUploadError(new Error('视频分片上传凭证无效，请稍后重试'), {
+    source: 'api',
+    stage: 'multipart.credentials',
+    objectKey,
+  })
 
 /** Endpoints are named "oss-<region>.<public domain of the storage>". */
 function regionOf(endpoint: string): string | undefined {
@@ -70,8 +79,29 @@ function regionOf(endpoint: string): string | undefined {
   return /^[a-z\d-]+$/.test(region) ? region : undefined
 }
 
-/** Sends a signed request about the object; a refusal of the storage is a failure. */
+/** Whether the whole file lies at its address, which everybody can read. */
+export async function isStored({ url }: StoredObject, size: number): Promise<boolean> {
+  const answer = await sendRequest({ url, method: 'HEAD' }).catch(() => undefined)
+  return answer?.statusCode === 200 && Number(answer.headers['content-length']) === size
+}
+
+/** Sends a signed request about the object, again with new leave where the old one has run out. */
 export async function requestObject(
+  object: StoredObject,
+  request: ObjectRequest,
+  signal?: AbortSignal,
+): Promise<HttpAnswer> {
+  try {
+    return await sendSigned(object, request, signal)
+  } catch (failure) {
+    if (!expiredCodes.includes(buildUploadDiagnostic(failure).cloudCode)) throw failure
+    object.credentials = await fetchCredentials(object.objectKey)
+    return sendSigned(object, request, signal)
+  }
+}
+
+/** A refusal of the storage is a failure. */
+async function sendSigned(
   object: StoredObject,
   request: ObjectRequest,
   signal?: AbortSignal,

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { serverWith } from '@/services/request/testing'
 import { ShellError } from '@/shell/errors'
 import { sendRequest } from '@/shell/http'
+import { store } from '@/store'
 import { waitForTranscode } from './transcode'
 
 vi.mock('@/shell/http')
@@ -13,12 +14,12 @@ function serve(job: object | null, state: () => unknown): void {
   vi.mocked(sendRequest).mockImplementation(serverWith(answers))
 }
 
-async function outcome(): Promise<unknown> {
+async function outcome(longest = 300_000): Promise<unknown> {
   const done = waitForTranscode('https://media.example/files/a.mp4').then(
     () => 'done',
     (error) => error,
   )
-  await vi.advanceTimersByTimeAsync(300_000)
+  await vi.advanceTimersByTimeAsync(longest)
   return done
 }
 
@@ -42,6 +43,19 @@ it('outlasts lost answers and a phone that sleeps', async () => {
     return { state }
   })
   expect(await outcome()).toBe('done')
+})
+
+it.each([9, 11])('lets the job go on without a network for ten minutes; this one is gone for %i', async (minutes) => {
+  let hasFailed = false
+  serve({ jobId: 'j' }, () => {
+    if (store.state.app.networkType === 'none') throw new ShellError('request:fail')
+    if (hasFailed) return { state: 'TranscodeSuccess' }
+    hasFailed = true
+    store.commit('app/SET_NETWORK_TYPE', 'none')
+    setTimeout(() => store.commit('app/SET_NETWORK_TYPE', 'wifi'), minutes * 60_000)
+    throw new ShellError('request:fail')
+  })
+  expect(await outcome(12 * 60_000)).toEqual(minutes < 10 ? 'done' : expect.any(Error))
 })
 
 it.each([

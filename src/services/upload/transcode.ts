@@ -1,6 +1,8 @@
 import { NetworkError } from '@/services/request/errors'
+import { isOnline } from '@/services/waiting'
 import { uploadApi, type TranscodeState } from './api'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
+import { persist } from './persist'
 
 const longestJob = 300_000
 const pollInterval = 2000
@@ -11,7 +13,7 @@ export async function waitForTranscode(url: string, signal?: AbortSignal): Promi
   const [, storageHost = '', objectKey = ''] = /^https?:\/\/([^/]+)\/(.*)$/i.exec(url) ?? []
   const stored = { method: 'POST', objectKey, storageHost }
   const creating = { ...stored, stage: 'transcode.create', endpoint: '/upload/video/mts' }
-  const { data } = await withUploadDiagnostic(creating, () => uploadApi.transcode(objectKey))
+  const { data } = await withUploadDiagnostic(creating, () => persist(() => uploadApi.transcode(objectKey), signal))
   const jobId = data?.jobId
   if (!jobId) {
     throw wrapUploadError(new Error('视频处理任务创建失败，请重试'), { ...creating, source: 'api' })
@@ -24,7 +26,8 @@ export async function waitForTranscode(url: string, signal?: AbortSignal): Promi
     const begin = Date.now()
     await new Promise((resolve) => setTimeout(resolve, pollInterval))
     if (signal?.aborted) throw wrapUploadError(new Error('视频处理已中止'), { ...context, source: 'client' })
-    const answer = await withUploadDiagnostic(context, () => uploadApi.transcodeState(jobId).catch(passOver))
+    const ask = () => uploadApi.transcodeState(jobId)
+    const answer = await withUploadDiagnostic(context, () => persist(ask, signal, 1).catch(passOver))
     if (answer && isDone(answer.data, context)) return
     // A phone that slept meanwhile has not waited.
     timeLeft -= Math.min(longestStep, Date.now() - begin)
@@ -34,7 +37,7 @@ export async function waitForTranscode(url: string, signal?: AbortSignal): Promi
 
 /** The job goes on without the phone: an answer that was lost is no reason to send the whole video again. */
 function passOver(failure: unknown): void {
-  if (!(failure instanceof NetworkError)) throw failure
+  if (!(failure instanceof NetworkError) || !isOnline()) throw failure
 }
 
 /** Fails for a job that has failed. */
