@@ -116,6 +116,9 @@ const application = {
   desc: '岛上的小店\n员工<10人',
   city: '广州市',
   city_id: 440100,
+  // The name of the chosen place, and where it lies.
+  address: '沙面咖啡馆',
+  full_address: '广东省广州市荔湾区沙面大街54号',
 }
 
 it.each([
@@ -137,6 +140,7 @@ it.each([
   expect(await found()).toEqual(titles)
   const { data: own } = await founder.get('/branch/my/detail')
   expect([own?.title, own?.desc]).toEqual([titles[0], titles[0] && '<p>岛上的小店</p>\n<p>员工&lt;10人</p>'])
+  expect(own?.full_address).toBe(titles[0] && application.full_address)
   expect(backend.world.notices.all().at(-1)).toMatchObject({ to_id: founder.id, title: notice })
 })
 

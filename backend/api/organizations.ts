@@ -98,6 +98,7 @@ function formOf(kind: Kind, body: Fields): FoundingForm {
     user_job: textOf(body.user_job),
     user_icon: textOf(body.user_icon),
     address: textOf(body.address),
+    full_address: textOf(body.full_address),
   }
   const needed = [form.title, desc, form.user_name, form.company_name, form.user_job, form.city]
   if (!needed.every(Boolean)) throw new Refusal('请填写完整的申请资料')

@@ -22,6 +22,8 @@ export interface Organization extends RegionFields {
   user_job: string
   user_icon: string
   address: string
+  /** With the region before it. */
+  full_address: string
   latitude: number | ''
   longitude: number | ''
   /** The president's term. */

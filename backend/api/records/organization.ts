@@ -14,8 +14,6 @@ import { distanceTo, type Point } from '../../world/place'
 import { friendshipOf } from '../../world/relation'
 import { chatIdentityOf, userRecord } from './member'
 
-const fullAddressOf = ({ city, area, address }: Organization) => [city, area, address].join('')
-
 /** A branch or a chamber of commerce in a list, with whoever presides over it. */
 export function organizationRecord(
   world: World,
@@ -26,7 +24,6 @@ export function organizationRecord(
   const { president_id, desc: _, president_desc: __, join_explain: ___, ...fields } = organization
   return {
     ...fields,
-    full_address: fullAddressOf(organization),
     number: membersOf(world, organization).length,
     distance: distanceTo(origin, organization),
     user_id: president_id,
@@ -55,7 +52,7 @@ export function organizationDetail(
 
 /** Beside what somebody writes in its name, with the office of the writer. */
 export function organizationInfo(world: World, organization: Organization, writer: Member | undefined) {
-  const { id, title, background_icon, address, city, area } = organization
+  const { id, title, background_icon, address, full_address, city, area } = organization
   const job = membershipIn(world, writer, organization)?.job ?? ''
   return {
     id,
@@ -63,7 +60,7 @@ export function organizationInfo(world: World, organization: Organization, write
     background_icon,
     president: [{ job }],
     address,
-    full_address: fullAddressOf(organization),
+    full_address,
     city,
     area,
   }

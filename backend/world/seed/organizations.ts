@@ -65,9 +65,11 @@ function presidentOf(president: Member | undefined, title: string) {
 }
 
 function positionOf(name: string) {
-  if (!name) return { ...noRegion, address: '线上', latitude: '' as const, longitude: '' as const }
-  const { region, address, latitude, longitude } = placeNamed(name)
-  return { ...regionNamed(region), address: address + name, latitude, longitude }
+  if (!name) return { ...noRegion, address: '线上', full_address: '线上', latitude: '' as const, longitude: '' as const }
+  const { region: regionName, address: street, latitude, longitude } = placeNamed(name)
+  const region = regionNamed(regionName)
+  const address = street + name
+  return { ...region, address, full_address: region.city + region.area + address, latitude, longitude }
 }
 
 /** Those who write in its name hold an office, and some others too. */

@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { effectScope, h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useLoginGate } from '@/composables/useLoginGate'
+import { feedback } from '@/services/feedback/feedback'
 import { handleUnauthorized } from '@/services/lostSession'
 import { hasOneClickSignIn } from '@/shell/host/signIn'
 import { sendRequest } from '@/shell/http'
@@ -142,4 +143,17 @@ it('asks for a code at once where no carrier can vouch for the number', async ()
   await flushPromises()
   expect(pages.wrapper.text()).not.toContain('一键登录')
   await fillIn()
+})
+
+it('offers the other ways at once to somebody who asks the carrier for them', async () => {
+  const toast = vi.spyOn(feedback, 'toast')
+  const signIn = () => Promise.reject({ errCode: 30002 })
+  vi.stubGlobal('hostServices', { oneClickSignIn: { preLogin: async () => {}, signIn, close: async () => {} } })
+  gate.requestLogin()
+  await flushPromises()
+  await press('一键登录')
+  await press('确认')
+  await fillIn()
+  expect(gate.showLoginPopup.value).toBe(true)
+  expect(toast).not.toHaveBeenCalled()
 })

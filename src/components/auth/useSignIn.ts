@@ -7,6 +7,7 @@ import {
   type PhoneBindingRequirement,
 } from '@/services/auth/phoneBinding'
 import type { OneClickOptions } from '@/services/auth/univerify'
+import { wantsOtherWay } from '@/services/auth/univerifyError'
 import { feedback } from '@/services/feedback/feedback'
 import type { SessionRecord } from '@/store/modules/session'
 import type { useSmsForm } from './useSmsForm'
@@ -16,6 +17,7 @@ export function useSignIn(
   { form, isBusy, check, runAlone }: ReturnType<typeof useSmsForm>,
   destination: () => Required<Destination>,
   finish: (session: SessionRecord) => void,
+  showOtherWays: () => void,
 ) {
   const isAgreed = ref(false)
   /** Waits until the member has agreed to the terms. */
@@ -44,6 +46,7 @@ export function useSignIn(
   }
 
   function handleFailure(error: unknown, method: LoginMethod): void {
+    if (wantsOtherWay(error)) return void showOtherWays()
     binding.value = phoneBindingRequirement(error, method)
     if (!binding.value) toastLoginError(error, '登录失败', method === 'univerify' ? 4000 : 2000)
   }

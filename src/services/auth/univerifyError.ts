@@ -16,10 +16,16 @@ export class UniverifyError extends Error {
   }
 }
 
+const otherWayCode = 30002
+
+/** The member has asked the carrier's page for another way to sign in. */
+export const wantsOtherWay = (error: unknown): boolean =>
+  error instanceof UniverifyError && Number(error.errCode) === otherWayCode
+
 const univerifyErrorTexts: Readonly<Record<ErrorCode, string>> = {
   20202: '请开启移动数据',
   30001: '请检查移动数据网络',
-  30002: '已选择其他登录方式',
+  [otherWayCode]: '已选择其他登录方式',
   30003: '已关闭一键登录授权页',
   30005: '请检查SIM卡和移动数据',
   5000: '取号失败，请检查SIM卡',
