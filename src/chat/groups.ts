@@ -1,8 +1,15 @@
 import { call } from './calls'
+import type { GroupMember, GroupMemberRecord } from './protocol'
 import type { ChatPackage } from './types'
 import { noteUsers } from './users'
 
 const longestName = 20
+
+/** Nobody is left out for want of a name: the group's managers could never remove them. */
+function withUser({ user_id, user, ...member }: GroupMemberRecord): GroupMember {
+  const nickname = user ? user.nickname || 'Tavlo用户' : '未知用户'
+  return { ...member, user: { _id: user_id, avatar_file: null, ...user, nickname } }
+}
 
 export const groups: ChatPackage['groups'] = {
   /** As many names as fit, and one at least. */
@@ -20,8 +27,8 @@ export const groups: ChatPackage['groups'] = {
   },
   async members(group_id, page) {
     const members = await call('groupMembers', { group_id, ...page })
-    noteUsers(members.map(({ user }) => user))
-    return members
+    noteUsers(members.map(({ user }) => user ?? undefined))
+    return members.map(withUser)
   },
   async change(group_id, change) {
     await call('changeGroup', { group_id, ...change })

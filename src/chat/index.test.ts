@@ -333,6 +333,21 @@ it('puts what could not be sent back to where it was written, as soon as that is
   restarted.identity.clear()
 })
 
+it('names everybody in a group, also those who were deleted, so that they can be removed', async () => {
+  const row = { _id: '1', group_id: 'a', role: 0, active_time: 0 } as const
+  playCloud({
+    groupMembers: () => [
+      { ...row, user_id: friend, user: null },
+      { ...row, user_id: me, user: { ...user(me), nickname: '' } },
+    ],
+  })
+  await signIn()
+  expect((await chat.groups.members('a', { limit: 9 })).map((member) => member.user)).toEqual([
+    { _id: friend, nickname: '未知用户', avatar_file: null },
+    { _id: me, nickname: 'Tavlo用户', avatar_file: null },
+  ])
+})
+
 it('hangs up while the app is hidden, once all is sent, so that the cloud sends pushes', async () => {
   const answer = later<{ _id: string; create_time: number }>()
   const cloud = playCloud({ sendMessage: () => answer.promise })

@@ -89,6 +89,9 @@ export interface GroupMember {
   active_time: number
 }
 
+/** Whoever was deleted, and of whom the cloud knows no more, is in the group until somebody removes them. */
+export type GroupMemberRecord = Omit<GroupMember, 'user'> & { user_id: ImUserId; user: ImUser | null }
+
 /** A conversation as one of its members has it. */
 export interface ConversationRecord {
   /** "single_…", the same on both sides, or "group_" and the group's id: never text that reads as JSON. */
@@ -202,7 +205,7 @@ export interface ChatCalls {
     { group_id: string }
   >
   /** By role, then by when they were last active, then by `_id`; the greatest first. */
-  groupMembers: Call<{ group_id: string; skip?: number; keyword?: string } & Page, GroupMember[]>
+  groupMembers: Call<{ group_id: string; skip?: number; keyword?: string } & Page, GroupMemberRecord[]>
   /** For its owner and managers. */
   changeGroup: Call<
     { group_id: string } & Partial<Pick<GroupRecord, 'name' | 'notice' | 'isMuteAllMembers'>>,

@@ -58,6 +58,21 @@ describe('makes its items', () => {
     expect(state.items).toEqual(['no. 1', 'no. 3'])
   })
 
+  it.each([
+    ['some', [1, 2, 3, 4], { items: [1, 4], status: 'nomore' }],
+    ['all', [2, 3], { items: [], status: 'error' }],
+  ])('of the others when %s rows can’t be read', async (_, data, expected) => {
+    const report = vi.spyOn(console, 'error').mockReturnValue()
+    const refuse = (refused: number) => (row: number) => {
+      if (row === refused) throw new Error(`no. ${row}`)
+      return row
+    }
+    const { state, search } = usePagedList(async () => ({ data }), { toItem: refuse(2), keyOf: refuse(3) })
+    await search()
+    expect(state).toMatchObject(expected)
+    expect(report).toHaveBeenCalledTimes(2)
+  })
+
   it('of whole pages, also of later ones', async () => {
     const { state, search, loadMore } = usePagedList<number | null, string>(serve(4), { limit: 2 })
     await search({ formatter: (rows) => [rows.join('+')] })

@@ -1,6 +1,7 @@
 import { reactive, shallowRef, toRaw, type Ref } from 'vue'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { newestOnly } from '@/services/sessionGeneration'
+import { reportScopedError } from '@/services/tracking/appMonitor'
 import { entriesOf, fieldsOf, type Id } from '@/services/values/fields'
 
 export interface PagedListState<Item> {
@@ -114,8 +115,31 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     state.loading = false
   }
 
+  /** One row that can't be read doesn't keep the others back. */
+  function itemsOf(rows: Row[], formatter: typeof format): Item[] {
+    function read(some: Row[]): Item[] {
+      const items = formatter(some)
+      if (keyOf) for (const item of items) keyOf(item)
+      return items
+    }
+    try {
+      return read(rows)
+    } catch (failure) {
+      const readable = rows.flatMap((row) => {
+        try {
+          return [read([row])]
+        } catch (error) {
+          reportScopedError(error, 'pagedList.row')
+          return []
+        }
+      })
+      if (!readable.length) throw failure
+      return readable.flat()
+    }
+  }
+
   function applyResult({ data }: Answer<Row>, { formatter = format }: FetchOptions<Row, Item> = {}): void {
-    const rows = formatter(toPage<Row>(data).items)
+    const rows = itemsOf(toPage<Row>(data).items, formatter)
     const items = state.page === 1 ? rows : [...toRaw(state.items), ...rows]
     const { current_page, last_page, total } = fieldsOf(data)
     // A server that always tells the same page would be asked for ever more.

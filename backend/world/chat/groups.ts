@@ -1,4 +1,4 @@
-import type { GroupMember, GroupRecord, GroupRole, ImUserId } from '@/chat/protocol'
+import type { GroupRecord, GroupRole, ImUserId } from '@/chat/protocol'
 import { Refusal } from '../../refusal'
 import type { World } from '../world'
 import type { Group } from './cloud'
@@ -31,8 +31,8 @@ export const groupRecord = ({ members, ...group }: Group): GroupRecord => ({
 })
 
 /** The most important first. */
-export function membersOf(world: World, { _id: group_id, members }: Group): GroupMember[] {
-  const rows = [...members].map(([id, member]) => ({ ...member, group_id, user: userNamed(world, id) }))
+export function membersOf(world: World, { _id: group_id, members }: Group) {
+  const rows = [...members].map(([id, member]) => ({ ...member, group_id, user_id: id, user: userNamed(world, id) }))
   return rows.sort(
     (one, other) =>
       other.role - one.role || other.active_time - one.active_time || (one._id < other._id ? 1 : -1),

@@ -56,6 +56,14 @@ describe('toFriendItem', () => {
       requestStatus: -1,
     })
   })
+
+  it.each([
+    [{ name: ' ', nickname: ' 小林 ' }, '小林'],
+    [{ name: 360 }, '360'],
+    [{ name: ' ' }, 'Tavlo用户'],
+  ])('has a name that can be searched in %j', (person, name) => {
+    expect(toFriendItem({ user: person as object }).name).toBe(name)
+  })
 })
 
 it('groups friends by letter, without empty groups', () => {

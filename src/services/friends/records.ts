@@ -5,8 +5,10 @@ import { toPage, type PageResult, type ServerPage } from '@/services/request/pag
 import {
   entriesOf,
   firstPresent,
+  firstText,
   splitList,
   toNumber,
+  toText,
   type Fields,
   type Id,
   type Numeric,
@@ -79,7 +81,7 @@ export function toFriendItem(record: FriendRecord): RelationshipUser {
         record.id,
       ) ?? '',
     accid: firstPresent(record.im_info?.accid, person.im_info?.accid, record.accid) ?? '',
-    name: firstPresent(person.name, person.nickname, record.name) ?? 'Tavlo用户',
+    name: firstText(...[person.name, person.nickname, record.name].map(toText)) ?? 'Tavlo用户',
     avatar: presetImageUrl(avatar, 'avatar90'),
     avatarUser: {
       user_achievement: firstPresent(record.user_achievement, person.user_achievement) ?? {},

@@ -84,7 +84,7 @@ async function withAccount({ id, name, avatar, raw }: RelationshipUser): Promise
   return {
     _id,
     businessUserId,
-    nickname: name || 'Tavlo用户',
+    nickname: name,
     avatar_file: { url: avatar },
     unavailable: false,
   }
