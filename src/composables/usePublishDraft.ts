@@ -225,7 +225,7 @@ export function usePublishDraft<D>({
     handoff: () => void (isHandedOff.value = true),
     resume: () => void (isHandedOff.value = false),
     complete,
-    send: async (record, send) => stored.value?.send(snapshot(), record, send),
+    send: (record, send) => stored.value?.send(snapshot(), record, send) ?? send(record),
   }
 }
 

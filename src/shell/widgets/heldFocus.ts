@@ -1,9 +1,11 @@
+import { restTaps } from '../tapRest'
+
 /** Open dialogs, the topmost last. */
 const holders: HTMLElement[] = []
 
 /**
  * Keeps the keyboard in a dialog: whatever is focused outside hands the focus back. Call the result to let
- * go; the element that had the focus before gets it again.
+ * go as the dialog closes; the element that had the focus before gets it again.
  */
 export function holdFocus(dialog: HTMLElement, before: Element | null): () => void {
   if (holders.push(dialog) === 1) document.addEventListener('focusin', keepInside)
@@ -13,6 +15,7 @@ export function holdFocus(dialog: HTMLElement, before: Element | null): () => vo
   }
 
   return () => {
+    restTaps()
     holders.splice(holders.indexOf(dialog), 1)
     if (!holders.length) document.removeEventListener('focusin', keepInside)
     const isLost = document.activeElement === document.body || dialog.contains(document.activeElement)
