@@ -167,7 +167,8 @@ function callsOf(worldNamed: WorldKeeper, options: BackendOptions): Backend {
 
   app.notFound((c) => {
     const message = `The local backend has no ${c.req.method} ${c.req.path}`
-    console.warn(message)
+    // Some pictures are missing on purpose, as in any storage.
+    if (!c.req.path.startsWith('/storage/')) console.warn(message)
     return c.json({ code: 404, message, request_id: c.var.requestId }, 404)
   })
   return app

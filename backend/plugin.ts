@@ -22,7 +22,7 @@ export function backendPlugin(env: Record<string, string>): Plugin {
     const { module, dependencies } = await runnerImport<typeof import('./index')>(backendPath, {
       resolve: { alias: server.config.resolve.alias },
     })
-    // A changed file of the backend restarts the server, like a changed configuration.
+    // A changed file of the backend restarts `npm run dev`, like a changed configuration.
     server.config.configFileDependencies.push(...dependencies)
 
     const { app, upgrade } = module.createBackend({ now: Date.now, seed: 1, settings })

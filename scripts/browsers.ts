@@ -34,6 +34,8 @@ export async function requestWebKit(): Promise<void> {
 /** Elsewhere than on Debian, or without the right to, a missing browser stays missing. */
 async function install(name: string, packages: string): Promise<void> {
   if (process.getuid?.() !== 0 || !existsSync('/etc/debian_version')) return
-  const command = `apt-get -qq update && apt-get -qq install -y --no-install-recommends ${packages}`
-  await step(`${name} installed`, command, { DEBIAN_FRONTEND: 'noninteractive' })
+  // A new machine may still be using the package tool to set itself up.
+  const update = "timeout 300 sh -c 'while apt-get -qq update 2>&1 | grep -q \"Could not get lock\"; do sleep 5; done'"
+  const get = `apt-get -qq -o DPkg::Lock::Timeout=300 install -y --no-install-recommends ${packages}`
+  await step(`${name} installed`, `${update}; ${get}`, { DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C' })
 }

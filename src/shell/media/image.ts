@@ -1,6 +1,7 @@
 import { ShellError } from '../errors'
 import { readFile, showableUrl } from '../files'
 import { interceptable } from '../intercept'
+import { servedUrl } from './served'
 
 export interface ImageInformation {
   width: number
@@ -27,5 +28,5 @@ const loadedAhead: HTMLImageElement[] = []
 
 /** Gets pictures before they are shown, for pages that should appear whole. */
 export function loadAhead(paths: readonly string[]): void {
-  loadedAhead.push(...paths.map((src) => Object.assign(new Image(), { src })))
+  loadedAhead.push(...paths.map((path) => Object.assign(new Image(), { src: servedUrl(path) })))
 }
