@@ -74,6 +74,7 @@ it.each([
   await signIn()
   const { wrapper } = await open({ '/user/center/info': () => ({ data: { identifies: tagsOf(count) } }) })
   expect(wrapper.findAll('.tag')).toHaveLength(count)
+  expect(wrapper.get('.name').text()).toBe('Tavlo用户')
   const seen: string[] = []
   for (const toggle of wrapper.findAll('.toggle')) {
     seen.push(toggle.text())

@@ -85,6 +85,18 @@ it.each([
   expect([text().includes('打招呼'), text().includes('今天')]).toEqual([Boolean(user_id), !user_id])
 })
 
+it.each([
+  ['id=', ['看看我还认识谁', '还没有发布动态', '还没有发布商品']],
+  ['id=3', ['看看他还认识谁', '该用户未发布动态~', '该用户未发布商品']],
+])('speaks on the page of "%s" to whom it belongs, or of them', async (query, texts) => {
+  userDetail.mockResolvedValue(answer({ ...member, is_link: 1 }))
+  userDynamics.mockResolvedValue(answer({ data: [] }))
+  goodsList.mockResolvedValue(answer({ data: [] }))
+  await open(query)
+  await press('商品橱窗')
+  for (const part of texts) expect(text()).toContain(part)
+})
+
 it('shows nothing of a member to the next one who signs in on their page', async () => {
   await open('id=&user_type=1')
   await store.dispatch('session/clear')

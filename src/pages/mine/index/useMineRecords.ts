@@ -19,7 +19,7 @@ export function useMineRecords({ authenticated }: Pick<ReturnType<typeof useLogi
     const { name, icon, mobile, is_auth, user_achievement, company } = center.value
     const { company_name, job_name } = company ?? store.state.user.company ?? {}
     return {
-      name: name || profile.name || '点击登录',
+      name: name || profile.name || (authenticated.value ? 'Tavlo用户' : '点击登录'),
       avatar: firstImage(icon, profile.icon),
       badges: {
         user_achievement: user_achievement ?? profile.user_achievement ?? {},
