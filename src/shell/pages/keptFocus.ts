@@ -1,16 +1,30 @@
-import { nextTick, watch } from 'vue'
+import { watch } from 'vue'
 import { isTyping } from '../keyboard'
 import type { Page } from './page'
-import { topPage } from './stack'
+import { topPage, whenPagesSettled } from './stack'
 
-/** Gives a page that comes to light again the focus that it had. A text field would bring its keyboard along. */
+/**
+ * A new page takes the focus to its heading, so that it is read out; one that comes to light again gets back what had
+ * it there. A text field would bring its keyboard along.
+ */
 export function keepFocus(): void {
   const kept = new WeakMap<Page, Element | null>()
   watch(topPage, async (page, covered) => {
-    if (covered) kept.set(covered, isTyping() ? null : document.activeElement)
-    await nextTick()
-    const isLost = document.activeElement?.matches('body, [inert] *')
-    const element = page && kept.get(page)
-    if (isLost && element instanceof HTMLElement) element.focus({ preventScroll: true })
+    // Browsers read out the first page by themselves.
+    if (!covered) return
+    kept.set(covered, isTyping() ? null : document.activeElement)
+    // By then the page can have focused a field of its own.
+    await whenPagesSettled()
+    const isLost = document.activeElement?.matches('body, [inert], [inert] *')
+    if (!isLost || !page || page !== topPage()) return
+    const element = kept.has(page) ? kept.get(page) : beginOfPage()
+    if (element instanceof HTMLElement) element.focus({ preventScroll: true })
   })
+}
+
+function beginOfPage(): HTMLElement | null {
+  const host = document.querySelector<HTMLElement>('.page-host:not([inert])')
+  const begin = host?.querySelector('h1') ?? host
+  begin?.setAttribute('tabindex', '-1')
+  return begin
 }

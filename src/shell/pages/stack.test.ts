@@ -106,7 +106,36 @@ it('gives a page the focus again that it had before another covered it', async (
   await pushPage('/list')
   wrapper.findAll('button').find((other) => other.text().startsWith('list'))!.element.focus()
   await backPage()
+  await flushPromises()
   expect(document.activeElement).toBe(button)
+})
+
+it.each([
+  ['its heading', [h('input'), h('h1')], 'H1'],
+  ['itself without one', [h('input')], 'SECTION'],
+  ['the field that it has focused', [h('h1'), h('input', { onVnodeMounted: ({ el }) => el!.focus() })], 'INPUT'],
+])('begins a new page at %s', async (_, content, expected) => {
+  const { wrapper } = await openPages({ home: page, form: () => content })
+  document.body.append(wrapper.element)
+  wrapper.get('button').element.focus()
+  await pushPage('/form')
+  await flushPromises()
+  expect(document.activeElement?.tagName).toBe(expected)
+})
+
+it('names the document after its page', async () => {
+  const form = defineComponent(() => {
+    usePage().title = '编辑商品'
+    return () => null
+  })
+  const styles = { home: { title: '首页' }, overlay: { title: '', background: 'transparent' } }
+  await openPages({ home: page, form, overlay: page }, { styles })
+  const titles = []
+  for (const change of [() => pushPage('/overlay'), () => backPage(), () => pushPage('/form'), () => backPage()]) {
+    await change()
+    titles.push(document.title)
+  }
+  expect(titles).toEqual(['首页', '首页', '编辑商品', '首页'])
 })
 
 describe('the browser', () => {
