@@ -8,6 +8,7 @@ const openNews = (page: Page) => shown(page).getByRole('tab', { name: '商会协
 
 test('what a manager pins stands first in the news of a chamber for all', async ({ page, browser, context }) => {
   await openAs(page, 'zhoujianing', chamber)
+  await expect(shown(page).getByRole('img', { name: '图片' })).toBeVisible()
   await openNews(page)
   const oldest = (await cards(page).last().locator('p').textContent())!
   await press(cards(page).last(), '置顶')
