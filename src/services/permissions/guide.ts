@@ -23,7 +23,7 @@ export const permissionDialogChannel = createDialogChannel({
       content,
       confirmText: '去设置',
       cancelText: '暂不开启',
-      confirmColor: '#537ee6',
+      confirmColor: 'var(--accent)',
       cancelColor: '#495366',
     }),
 })

@@ -37,7 +37,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       title: '退出群聊',
       content: '退出后不再接收此群聊的消息，确定退出吗？',
       confirmText: '退出',
-      confirmColor: '#cb2f36',
+      confirmColor: 'var(--danger)',
     })
     if (!isWanted) return
     await change(async () => {
