@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { joinChat, type ChatMember } from '../chat/testing'
 import { startBackend, type Answer } from '../testing'
+import type { World } from '../world'
 import { addComment, publish, type Comment, type Content } from '../world/content'
 import { memberCalled } from '../world/member'
 
@@ -13,9 +14,11 @@ let other: ChatMember
 let post: Content
 let comment: Comment
 
+let world: World
+
 beforeEach(async () => {
   const backend = startBackend()
-  const { world } = backend
+  world = backend.world
   me = await joinChat(backend, 'zhoujianing')
   owner = await joinChat(backend, 'liangweihao')
   other = await joinChat(backend, 'abudu')
@@ -90,6 +93,8 @@ const lists: Calls = {
   'among the fans of others': ({ get }) =>
     get(`/circle/concern/list?data_type=2&user_type=1&limit=500&user_id=${other.server.id}`),
   'in the chain of others': ({ get }) => get(`/link/list/third/${other.server.id}?limit=500`),
+  'in the whole chain of others': ({ get }) => get(`/link/relationlist?user_id=${other.server.id}`),
+  'behind others in the own chain': ({ get }) => get(`/link/list/second/${me.server.id}?limit=500`),
 }
 
 it.each(['chat', 'user_info'])('a block of the kind "%s" hides its owner in lists', async (kind) => {
@@ -101,6 +106,7 @@ it.each(['chat', 'user_info'])('a block of the kind "%s" hides its owner in list
     return names
   }
   await follow(other, owner)
+  memberCalled(world, 'liangweihao').inviter_id = other.server.id
   expect(await shown(me)).toEqual(Object.keys(lists))
   await block(kind)
   expect([await shown(me), await shown(other)]).toEqual([[], Object.keys(lists)])

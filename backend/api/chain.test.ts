@@ -20,7 +20,7 @@ async function chainOf(handle: string) {
 
 it.each([
   ['abudu', 15],
-  ['zhoujianing', 70],
+  ['zhoujianing', 69],
   ['hanshuqin', 85],
 ])('tells everybody who came through %s: %d', async (handle, size) => {
   const { number, tree } = await chainOf(handle)

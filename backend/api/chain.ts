@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { isShownIn } from '../world/block'
+import { isKeptAway, isShownIn } from '../world/block'
 import {
   chainOf,
   countRelations,
@@ -23,7 +23,10 @@ export function chainApi(front: Backend): void {
       const viewer = viewerOf(c)
       const owner = reachableMember(c, c.req.param('id'))
       const people = isOpenTo(viewer, owner) ? peopleAround(world, owner, degree) : []
-      const shown = people.filter((person) => isShownIn(world, owner.id, person, viewer))
+      // With those of the second degree, nobody has anything to undo.
+      const shown = people.filter((person) =>
+        degree === 'second' ? !isKeptAway(world, person, viewer) : isShownIn(world, owner.id, person, viewer),
+      )
       return answer(
         c,
         pageOf(c, shown, (member) => chainRecord(world, viewer, member)),
@@ -32,12 +35,13 @@ export function chainApi(front: Backend): void {
   }
 
   front.get('/link/check/number/:id', (c) =>
-    answer(c, countRelations(chainOf(c.var.world, reachableMember(c, c.req.param('id'))))),
+    answer(c, countRelations(chainOf(c.var.world, reachableMember(c, c.req.param('id')), viewerOf(c)))),
   )
 
   front.get('/link/relationlist', (c) => {
     const owner = reachableMember(c, c.req.query('user_id'))
-    return answer(c, isOpenTo(viewerOf(c), owner) ? [branchRecord(chainOf(c.var.world, owner))] : [])
+    const viewer = viewerOf(c)
+    return answer(c, isOpenTo(viewer, owner) ? [branchRecord(chainOf(c.var.world, owner, viewer))] : [])
   })
 
   front.get('/link/one/list/:id', (c) => {
@@ -45,8 +49,7 @@ export function chainApi(front: Backend): void {
     const viewer = viewerOf(c)
     const member = reachableMember(c, c.req.param('id'))
     if (!isOpenTo(viewer, member)) return answer(c, [])
-    const next = nextInChain(world, member, viewer).filter((person) => isShownIn(world, member.id, person, viewer))
-    const child = pageOf(c, next, nodeRecord)
+    const child = pageOf(c, nextInChain(world, member, viewer), nodeRecord)
     return answer(c, [{ ...nodeRecord(member), child }])
   })
 

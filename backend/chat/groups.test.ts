@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
+import { closeChatAccount } from '../world/chat/closing'
+import { memberCalled } from '../world/member'
 import { joinChat, textTo } from './testing'
 
 async function startGroup() {
@@ -48,10 +50,13 @@ it('is managed by its owner, and goes to the next one when the owner leaves', as
 })
 
 it('shows who was removed nothing of what is said until they come back', async () => {
-  const { owner, member, group_id, conversation_id, textFrom } = await startGroup()
+  const { backend, owner, member, outsider, group_id, conversation_id, textFrom } = await startGroup()
+  await owner.get('chooseUserIntoGroup', { user_ids: [outsider.id], group_id })
+  await outsider.get('sendMessage', textFrom('我要注销了'))
   await owner.get('sendMessage', textFrom('以前'))
   await owner.get('removeFromGroup', { group_id, user_ids: [member.id] })
   await owner.get('sendMessage', textFrom('以后'))
+  closeChatAccount(backend.world, memberCalled(backend.world, 'luoyongjian'))
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
   const [row] = await member.get('conversations', { conversation_id, limit: 1 })
   expect(row).toMatchObject({ leave: true, note: '许慧敏：以前', unread_count: 0 })

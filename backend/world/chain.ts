@@ -1,3 +1,4 @@
+import { isShownIn } from './block'
 import type { Member } from './member'
 import { friendsOf } from './relation'
 import type { World } from './world'
@@ -48,16 +49,26 @@ export interface ChainBranch {
   branches: ChainBranch[]
 }
 
-/** Everybody who came through the member, however far. Two who vouch for each other would go on for ever. */
-export function chainOf(world: World, member: Member, above: Member[] = []): ChainBranch {
+/**
+ * Everybody who came through the member, however far, as the viewer sees it. Two who vouch for each other would go on
+ * for ever.
+ */
+export function chainOf(
+  world: World,
+  member: Member,
+  viewer: Member | undefined,
+  above: Member[] = [],
+): ChainBranch {
   const path = [...above, member]
-  const next = nextInChain(world, member, path[0]).filter((referred) => !path.includes(referred))
-  return { member, branches: next.map((referred) => chainOf(world, referred, path)) }
+  const next = nextInChain(world, member, viewer).filter((referred) => !path.includes(referred))
+  return { member, branches: next.map((referred) => chainOf(world, referred, viewer, path)) }
 }
 
-/** One step of it, as the viewer sees it. */
-export const nextInChain = (world: World, member: Member, viewer: Member | undefined): Member[] =>
-  member.id === viewer?.id ? referredBy(world, member) : shownBehind(world, member)
+/** One step of it. */
+export function nextInChain(world: World, member: Member, viewer: Member | undefined): Member[] {
+  const next = member.id === viewer?.id ? referredBy(world, member) : shownBehind(world, member)
+  return next.filter((referred) => isShownIn(world, member.id, referred, viewer))
+}
 
 export const countRelations = ({ branches }: ChainBranch): number =>
   branches.reduce((count, branch) => count + 1 + countRelations(branch), 0)

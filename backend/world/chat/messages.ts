@@ -76,7 +76,7 @@ function rowNote(world: World, owner: ImUserId, message: MessageRecord): string 
   return group_id && owner !== from_uid ? `${userNamed(world, from_uid).nickname}：${note}` : note
 }
 
-/** With what others wrote to them alone. The rows of their groups show what is the newest then. */
+/** With what others wrote to them alone. The rows of their groups show the newest that is left to read. */
 export function removeMessagesOf(world: World, user: ImUserId): void {
   const { chat } = world
   const isKept = ({ from_uid, to_uid }: MessageRecord) => from_uid !== user && to_uid !== user
@@ -84,11 +84,11 @@ export function removeMessagesOf(world: World, user: ImUserId): void {
   for (const [id, messages] of chat.messages) {
     const kept = messages.filter(isKept)
     if (kept.length === messages.length) continue
-    const newest = kept.at(-1)
-    if (newest) chat.messages.set(id, kept)
+    if (kept.length) chat.messages.set(id, kept)
     else chat.messages.delete(id)
     for (const owner of chat.conversations.keys()) {
       const own = conversationOf(world, owner, id)
+      const newest = messagesIn(world, owner, id).at(-1)
       if (own) own.note = newest ? rowNote(world, owner, newest) : ''
     }
   }
