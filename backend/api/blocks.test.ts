@@ -85,6 +85,8 @@ it.each(['chat', 'user_info'])('a block of the kind "%s" refuses whoever is kept
   expect((await me.ask('chooseUserIntoGroup', { ...group, group_id })).errCode).toBe(400)
 })
 
+const broughtBy = ({ server }: ChatMember) => world.members.find(({ inviter_id }) => inviter_id === server.id)?.id
+
 const lists: Calls = {
   nearby: ({ get }) => get('/user/map/list?limit=500'),
   'on the map': ({ get }) => get('/user/map/marker'),
@@ -94,6 +96,7 @@ const lists: Calls = {
     get(`/circle/concern/list?data_type=2&user_type=1&limit=500&user_id=${other.server.id}`),
   'in the chain of others': ({ get }) => get(`/link/list/third/${other.server.id}?limit=500`),
   'in the whole chain of others': ({ get }) => get(`/link/relationlist?user_id=${other.server.id}`),
+  'as who has brought others': ({ get }) => get(`/circle/user/cert/list?user_id=${broughtBy(owner)}`),
   'behind others in the own chain': ({ get }) => get(`/link/list/second/${me.server.id}?limit=500`),
 }
 

@@ -1,6 +1,7 @@
 import type { CircleProfile } from '@/services/people/api'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
+import { isShownIn } from '../world/block'
 import { isListable, isPublic, type Content } from '../world/content'
 import type { Member } from '../world/member'
 import { ranksOf } from '../world/ranking'
@@ -46,10 +47,10 @@ function profileCalls(front: Backend): void {
   front.get('/circle/user/cert/list', (c) => {
     const { world } = c.var
     const viewer = viewerOf(c)
-    const { inviter_id, certification } = meant(c)
+    const { id: ownerId, inviter_id, certification } = meant(c)
     const referrer = (id: number | undefined) => {
       const member = world.members.get(id)
-      if (!member) return null
+      if (!member || !isShownIn(world, ownerId, member, viewer)) return null
       const is_friend = friendshipOf(world, viewer, member) ? 1 : 0
       return { ...userRecord(member), company: companyRecord(member.company), is_friend }
     }
