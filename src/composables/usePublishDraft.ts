@@ -82,10 +82,9 @@ export function usePublishDraft<D>({
     baseline.value = contentText()
     const draft = given ? deepCopy(given) : formDraft.load<D>()
     const arrival = formDraft.arrival()
-    if (arrival && (await feedback.withLoading('加载中', arrival).catch(() => feedback.toast(mayHaveArrived)))) {
-      await formDraft.forget()
-      feedback.toast('上次的内容已发布成功')
-    } else if (draft) restore(draft)
+    const hasArrived =
+      arrival && (await feedback.withLoading('加载中', arrival).catch(() => feedback.toast(mayHaveArrived)))
+    if (draft && !hasArrived) restore(draft)
     stored.value = formDraft
   }
 

@@ -4,6 +4,7 @@ import { ShellError } from '@/shell/errors'
 import type { HttpRequest } from '@/shell/http'
 // Each test opens an app of its own; the first load, which takes longest, happens here.
 import './lifecycle'
+import { publishDraftKey } from './publish/drafts'
 import { serverWith, type Answers } from './request/testing'
 import { storage, storageKeys } from './storage'
 
@@ -69,6 +70,13 @@ it('starts once for all who wait for it, with the member and their services', as
   expect(app.store.state.app.bootstrapped).toBe(true)
   expect(app.chats).toHaveBeenCalledOnce()
   expect(recorded()).toEqual(['应用启动'])
+})
+
+it('shows as failed what was on its way when it ended', async () => {
+  storage.set(publishDraftKey(7, 'dynamic'), { draft: { content: '早安' }, files: [], sending: { began: 1 } })
+  const app = await openApp()
+  void app.bootstrapApp()
+  await vi.waitFor(() => expect(app.store.state.publish.failedTask?.draft).toEqual({ content: '早安' }))
 })
 
 it('starts anew after a failure', async () => {

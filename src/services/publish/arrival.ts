@@ -18,13 +18,13 @@ const finders: Record<DraftType, { type: string; find: Find }> = {
 /** Asks the server for a new record whose answer never came. The lists hear of it now; nothing where it isn't there. */
 export async function findArrived(draftType: DraftType, { record, began }: Sending): Promise<ApiResult | undefined> {
   const { type, find } = finders[draftType]
-  const found = await find(record, began)
+  const found = record && (await find(record, began))
   return found && withContentChange(async () => found, { type, operation: 'publish' })
 }
 
 /**
- * Makes a new record of a stored form and sends it, once: as long as nobody knows whether it has arrived, the form
- * remembers it, and it is looked for before the next try. The app may end in between.
+ * Makes a new record of a stored form, which may take uploads, and sends it, once: as long as nobody knows whether it
+ * has arrived, the form remembers it, and it is looked for before the next try. The app may end in between.
  */
 export async function sendForm<R extends object>(
   type: DraftType,
@@ -34,10 +34,12 @@ export async function sendForm<R extends object>(
 ): Promise<ApiResult> {
   const earlier = form.sending && (await findArrived(type, form.sending))
   if (earlier) return earlier
-  const record = await make()
-  const sending = { record, began: Date.now() }
-  await form.setSending(sending)
+  let sending: Sending = { began: Date.now() }
   try {
+    await form.setSending(sending)
+    const record = await make()
+    sending = { record, began: Date.now() }
+    await form.setSending(sending)
     return await send(record)
   } catch (error) {
     const arrived = isLost(error) && (await findArrived(type, sending).catch(() => undefined))

@@ -4,6 +4,7 @@ import { removeFile, saveFile } from '@/shell/files'
 import { keepFilesOf } from './draftFiles'
 import {
   deletePublishDraft,
+  lastSentDraft,
   loadPublishDraft,
   notePublishDraft,
   publishDraftKey,
@@ -131,6 +132,20 @@ it.each([
   await notePublishDraft(12, 'dynamic', '').setSending(sending)
   await save({ images: [image] })
   expect(notePublishDraft(12, 'dynamic', '').sending).toEqual(isKnown ? sending : undefined)
+})
+
+it('takes a form for sent until it is kept by hand again, and the newest one first', async () => {
+  const send = async (scope: string, began: number) => {
+    await savePublishDraft(12, 'dynamic', scope, { tribe_id: scope })
+    await notePublishDraft(12, 'dynamic', scope).setSending({ began })
+  }
+  await send('5', 2)
+  await send('', 1)
+  await save({ content: 'kept' })
+  expect(lastSentDraft(12, ['dynamic', 'goods'])).toMatchObject({ type: 'dynamic', draft: { tribe_id: '5' } })
+  expect([lastSentDraft(12, ['goods']), lastSentDraft(13, ['dynamic'])]).toEqual([undefined, undefined])
+  await savePublishDraft(12, 'dynamic', '5', { tribe_id: '5' })
+  expect(lastSentDraft(12, ['dynamic'])).toBeUndefined()
 })
 
 it('keeps files as long as something that is being published needs them', async () => {

@@ -10,9 +10,10 @@ import { removeSavedFiles, saveDraftFiles, withoutPickedFiles } from './draftFil
 
 export type DraftType = 'dynamic' | 'activity' | 'demand' | 'goods'
 
-/** A record that was sent, and nobody knows yet whether it has arrived. */
+/** The form is on its way, and nobody knows yet whether it has arrived. */
 export interface Sending {
-  record: object
+  /** Missing as long as its files are being uploaded. */
+  record?: object
   began: SendingTime
 }
 
@@ -21,7 +22,6 @@ interface StoredDraft {
   draft: unknown
   /** Saved files that the draft refers to. */
   files: string[]
-  /** What was made of it for the server. */
   sending?: Sending
 }
 
@@ -72,7 +72,11 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
   const former = storage.get<StoredDraft>(key)
   const given = JSON.stringify(draft)
   const isStored = former && [givenTexts.get(key), JSON.stringify(former.draft)].includes(given)
-  if (isStored) return deepCopy(former.draft as D)
+  if (isStored) {
+    // It is in the member's hands again. What may have arrived is still looked for.
+    if (!former.sending?.record) storage.set<StoredDraft>(key, { ...former, sending: undefined })
+    return deepCopy(former.draft as D)
+  }
   const previous = former?.files ?? []
   let saved: string[] = []
   try {
@@ -134,11 +138,24 @@ export function notePublishDraft(userId: Id, type: DraftType, scope: Id) {
   }
 }
 
+const draftKeys = (prefix: string) => storedKeys().filter((key) => key.startsWith(prefix))
+
+/** The form that was last on its way; nobody saw it arrive. */
+export function lastSentDraft<T extends DraftType>(userId: Id, types: readonly T[]): { type: T; draft: unknown } | undefined {
+  const drafts = types.flatMap((type) =>
+    draftKeys(publishDraftPrefix(userId, type)).flatMap((key) => {
+      const { draft, sending } = storage.get<StoredDraft>(key)!
+      return sending ? { type, draft, began: sending.began } : []
+    }),
+  )
+  return drafts.sort((a, b) => b.began - a.began)[0]
+}
+
 /** Forgets all drafts of these types when their member signs out; fails when some could not be removed. */
 export async function removeAccountDrafts(userId: Id, types: readonly DraftType[]): Promise<void> {
   const prefixes = types.map((type) => publishDraftPrefix(userId, type))
   for (const prefix of prefixes) generations.set(prefix, (generations.get(prefix) ?? 0) + 1)
-  const keys = storedKeys().filter((key) => prefixes.some((prefix) => key.startsWith(prefix)))
+  const keys = prefixes.flatMap(draftKeys)
   const outcomes = await Promise.allSettled(keys.map(removeDraft))
   const failure = outcomes.find((outcome) => outcome.status === 'rejected')
   if (failure) throw failure.reason

@@ -1,3 +1,4 @@
+import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { store } from '@/store'
@@ -34,6 +35,11 @@ export function createFormDraft(type: DraftType, scope: string) {
     if (isOwnerHere() && isStoredHere) store.commit('publish/CLEAR_DRAFT', { type, scope })
   }
 
+  async function forget(): Promise<void> {
+    if (isStoredHere) await deletePublishDraft(owner, type, scope)
+    dropRetry()
+  }
+
   return {
     isOwnerHere,
     dropRetry,
@@ -43,10 +49,18 @@ export function createFormDraft(type: DraftType, scope: string) {
       return sendForm(type, notePublishDraft(owner, type, scope), () => record, send)
     },
 
-    /** The question whether it has arrived, where it was sent before and nobody knows. */
+    /** The question whether it has arrived, where it was sent before and nobody knows. If so, it is forgotten here. */
     arrival() {
       const sending = isStoredHere ? notePublishDraft(owner, type, scope).sending : undefined
-      return sending && (async () => Boolean(await findArrived(type, sending)))
+      if (!sending?.record) return undefined
+      return async () => {
+        const hasArrived = Boolean(await findArrived(type, sending))
+        if (hasArrived) {
+          await forget()
+          feedback.toast('上次的内容已发布成功')
+        }
+        return hasArrived
+      }
     },
 
     load: <D>() => (isStoredHere ? loadPublishDraft<D>(owner, type, scope) : null),
@@ -59,10 +73,7 @@ export function createFormDraft(type: DraftType, scope: string) {
       return saved
     },
 
-    async forget(): Promise<void> {
-      if (isStoredHere) await deletePublishDraft(owner, type, scope)
-      dropRetry()
-    },
+    forget,
 
     /** The form's content is on its way to the server. */
     isPublishing(): boolean {

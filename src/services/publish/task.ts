@@ -6,6 +6,7 @@ import type { ApiResult } from '@/services/request/client'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
 import { emit } from '@/shell/events'
 import { holdApp } from '@/shell/release'
+import { announceTask } from '@/shell/tabs'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
 import { sendForm } from './arrival'
@@ -85,6 +86,7 @@ export async function runPublishTask(
   const stop = new AbortController()
   const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
+  const endForTabs = announceTask('publish')
   try {
     const form = await storeForm()
     const sendNew: TaskRun['sendNew'] = (make, send) =>
@@ -105,6 +107,7 @@ export async function runPublishTask(
   } finally {
     unwatch()
     letAppGo()
+    endForTabs()
   }
 
   function fail(error: unknown): void {

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { lastSentDraft, loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { forgetFormsOfOthers } from '@/services/publish/owner'
 import type { PostPublication } from '@/services/publish/posts'
@@ -146,6 +146,7 @@ describe('a post', () => {
     })
     const draft = { ...form, images: ['_doc/a'] }
     expect([state().cacheFormData.dynamic, storedPost()]).toEqual([draft, draft])
+    expect(lastSentDraft(7, ['dynamic'])).toBeUndefined()
 
     store.commit('publish/CLEAR_DRAFT', { type: 'dynamic' })
     expect(state()).toMatchObject({ failed: false, failedTask: null, cacheFormData: { dynamic: null } })
@@ -214,7 +215,7 @@ describe('a post', () => {
 
   it('is stored as a draft from before the first upload until it is published', async () => {
     vi.mocked(uploadPostImage).mockImplementation(async () => {
-      expect(storedPost()).toMatchObject({ content: '你好', images: ['_doc/a', '_doc/b'] })
+      expect(lastSentDraft(7, ['dynamic'])?.draft).toMatchObject({ content: '你好', images: ['_doc/a', '_doc/b'] })
       return 'https://media.example/a.png'
     })
     await publishPost()
