@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { deviceInfo, windowInfo } from './device'
+import { followWindowWidth } from './rpx'
 
 afterEach(() => localStorage.clear())
 
@@ -25,4 +26,15 @@ it('knows the phone again in the next run', async () => {
 it('tells what the lower edge of the screen keeps free', () => {
   document.documentElement.style.setProperty('--safe-bottom', '34px')
   expect(windowInfo().safeAreaInsets.bottom).toBe(34)
+})
+
+it.each([
+  [375, 375],
+  [768, 768],
+  [1440, 768],
+])('in a window of %i px, fills %i px', (window, width) => {
+  vi.stubGlobal('innerWidth', window)
+  followWindowWidth()
+  expect(windowInfo().windowWidth).toBe(width)
+  expect(document.documentElement.style.getPropertyValue('--page-width')).toBe(`${width}px`)
 })

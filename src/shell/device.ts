@@ -2,6 +2,7 @@ import { appSettings } from '@/settings'
 import { keyboardState } from './keyboard'
 import { isTabRoute, topPage } from './pages/stack'
 import { phone } from './phone'
+import { pageWidth } from './rpx'
 import { readValue, writeValue } from './storage'
 import { randomUuid } from './uuid'
 
@@ -26,6 +27,7 @@ export interface AppInfo {
 }
 
 export interface WindowInfo {
+  /** Of the part that the app fills. */
   windowWidth: number
   /** What the keyboard and the bars of the current page leave of the window. */
   windowHeight: number
@@ -92,7 +94,7 @@ export function windowInfo(): WindowInfo {
     (page && isTabRoute(page.route) ? cssPixels('--tab-bar-height') : 0) +
     (page && !page.style.customBar ? statusBarHeight + cssPixels('--page-bar-height') : 0)
   return {
-    windowWidth: window.innerWidth,
+    windowWidth: pageWidth(),
     windowHeight: window.innerHeight - hidden.top - hidden.bottom - bars,
     screenWidth: window.screen.width,
     screenHeight: window.screen.height,

@@ -5,6 +5,10 @@
 const pageUnits = 750
 const widestPhone = 500
 const phoneWidth = 375
+/** In a wider window the app is a column of this width; see global.css. */
+const widestPage = 768
+
+export const pageWidth = (): number => Math.min(window.innerWidth, widestPage)
 
 export function pixelsPerUnit(windowWidth: number): number {
   return (windowWidth > widestPhone ? phoneWidth : windowWidth) / pageUnits
@@ -25,8 +29,8 @@ export function rpxToCss(value: string): string {
 export function followWindowWidth(): void {
   const update = () => {
     const { style } = document.documentElement
-    style.setProperty('--rpx', `${pixelsPerUnit(window.innerWidth)}px`)
-    style.setProperty('--page-width', `${window.innerWidth}px`)
+    style.setProperty('--rpx', `${pixelsPerUnit(pageWidth())}px`)
+    style.setProperty('--page-width', `${pageWidth()}px`)
   }
   update()
   window.addEventListener('resize', update)
