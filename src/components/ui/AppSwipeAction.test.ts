@@ -1,5 +1,6 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { dragByMouse } from '@/shell/testing'
 import AppSwipeAction from './AppSwipeAction.vue'
 
 vi.mock('@/services/tracking/autoTrack')
@@ -14,7 +15,7 @@ beforeEach(() => {
 afterEach(() => rows.splice(0).forEach((row) => row.unmount()))
 
 function open() {
-  const wrapper = mount(AppSwipeAction, { slots: { default: () => '朋友' }, attrs: { onClick: taps } })
+  const wrapper = mount(AppSwipeAction, { slots: { default: () => '朋友' }, attrs: { onClick: taps }, attachTo: document.body })
   rows.push(wrapper)
   const row = wrapper.get('.row')
   const touch = (name: string, x: number, y = 0) =>
@@ -37,6 +38,12 @@ it.each([
   const { swipe, isOpen } = open()
   await swipe(x, y)
   expect(isOpen()).toBe(expected)
+})
+
+it('opens by a mouse too, without a click on the row', () => {
+  const { row, isOpen } = open()
+  dragByMouse(row.element, -100, 0)
+  return vi.waitFor(() => expect([isOpen(), taps.mock.calls.length]).toEqual([true, 0]))
 })
 
 it('goes back when the browser takes the touch to scroll', async () => {
