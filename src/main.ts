@@ -1,6 +1,7 @@
 // Before all others, which rely on it.
 import '@/shell/oldPhones'
 import App from '@/app/App.vue'
+import { appHooks } from '@/app/appHooks'
 import '@/app/global.css'
 import { connectMessaging } from '@/app/messaging'
 import { connectNotices } from '@/app/notices'
@@ -8,28 +9,31 @@ import { galleryRoutes, loadPage, prepareCode } from '@/app/pageComponents'
 import '@/app/tokens.css'
 import { startClock } from '@/services/clock'
 import { askForBanners } from '@/services/feed/firstBanners'
-import { bootstrapApp } from '@/services/lifecycle'
 import { signInFromAddress } from '@/services/localSignIn'
 import { installImageUrlHooks } from '@/services/media/urlHooks'
 import { currentMemberId } from '@/services/profile/memberId'
 import { entryRoute, routes, tabs } from '@/services/routes'
 import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
 import { idle } from '@/shell/idle'
+import { startLifecycle } from '@/shell/lifecycle'
 import { opening, tellFirstPage } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
 
+/** The app's start, in its order. */
 async function openApp(): Promise<void> {
   recordAfter(opening)
   startPhoneSettings()
   startClock()
   installImageUrlHooks()
+  // They come late, but whoever follows them from the start has to find them in their place.
   connectNotices()
+  connectMessaging()
   // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.
   if (import.meta.env.MODE === 'simulated') await signInFromAddress()
   // Its services sign what is asked for next.
-  void bootstrapApp()
+  startLifecycle(appHooks)
   askForBanners()
   const started = startPages({
     routes: { ...routes, ...galleryRoutes },
@@ -38,7 +42,6 @@ async function openApp(): Promise<void> {
     load: loadPage,
     viewer: currentMemberId,
   })
-  connectMessaging()
   const app = createShellApp(App)
   app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
   mountShellApp(app)

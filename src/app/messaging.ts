@@ -14,7 +14,12 @@ let loading: Promise<Chats> | undefined
 
 /** How long the first page has the network and the processor for itself, once it stands. */
 const headStart = 1000
-let firstPageShown: Promise<void> | undefined
+let rest: Promise<void> | undefined
+
+function whenFirstPageRests(): Promise<void> {
+  rest ??= navigation.whenIdle().then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
+  return rest
+}
 
 /** After a failure the next caller tries again. */
 function load(): Promise<Chats> {
@@ -35,13 +40,13 @@ const chats: typeof memberServices.imService = {
   },
   unreadParts: () => loaded.value?.unreadParts() ?? { im: 0 },
   async login(options) {
-    await firstPageShown
+    await whenFirstPageRests()
     await (await load()).login(options)
   },
   async logout() {
     if (loaded.value) return leaveChat()
     // A sign-in of an earlier run ends once the first page stands, and nobody waits for that.
-    void firstPageShown?.then(() => (isSignedOut() ? leaveChat() : undefined))
+    void whenFirstPageRests().then(() => (isSignedOut() ? leaveChat() : undefined))
   },
   refreshConversationUnread: async () => (await load()).refreshConversationUnread(),
   openDirectChat: (peer, options) =>
@@ -59,11 +64,8 @@ async function leaveChat(): Promise<void> {
 
 const isSignedOut = () => !store.state.session.accessToken
 
-/** Gives the frame what it asks of messaging, once the first page is on its way. */
+/** Gives the frame what it asks of messaging. */
 export function connectMessaging(): void {
-  firstPageShown = navigation
-    .whenIdle()
-    .then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
   memberServices.imService = chats
   followUnreadChats()
   on('app.networkReady', signInAgain)

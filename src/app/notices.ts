@@ -7,13 +7,13 @@ import { store } from '@/store'
 
 /** The code of notices and pushes comes once the first page stands; without a network it comes with that. */
 export function connectNotices(): void {
-  on('app.networkReady', () => inBackground(startNotices))
+  on('app.networkReady', () => inBackground(loadNotices))
 }
 
-async function startNotices(): Promise<void> {
+async function loadNotices(): Promise<void> {
   await navigation.whenIdle()
   // Guests get hardly any.
   if (!store.state.session.accessToken) await opening.then(idle)
-  const services = await import('./noticeServices')
-  services.startNotices()
+  const { startNotices } = await import('./noticeServices')
+  startNotices()
 }
