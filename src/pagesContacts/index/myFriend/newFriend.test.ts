@@ -6,6 +6,7 @@ import { relationshipApi } from '@/services/friends/api'
 import { answerFriendRequest } from '@/services/friends/friendSync'
 import { imService } from '@/services/im'
 import { navigation } from '@/services/navigation'
+import { openChat } from '@/services/openChat'
 import { pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
@@ -17,7 +18,8 @@ vi.mock('@/services/friends/friendSync', () => ({
   friendReplySync: { list: () => [], retry: async () => 0 },
   friendDeleteSyncQueue: {},
 }))
-vi.mock('@/services/im', () => ({ imService: { sendText: vi.fn(), openDirectChat: vi.fn() } }))
+vi.mock('@/services/im', () => ({ imService: { sendText: vi.fn() } }))
+vi.mock('@/services/openChat')
 vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/shell/pages/PageOverlay.vue', () => ({
   default: (_: object, { slots }: SetupContext) => slots.default?.(),
@@ -57,7 +59,7 @@ it.each([
   const { wrapper, press } = await open()
   await press('同意')
   expect(vi.mocked(imService.sendText).mock.calls).toEqual(greetings)
-  expect(imService.openDirectChat).toHaveBeenCalledExactlyOnceWith({ userId: '8' }, { silent: true })
+  expect(openChat).toHaveBeenCalledExactlyOnceWith({ userId: '8' }, { silent: true })
   expect(wrapper.text()).toContain('已添加')
 })
 
@@ -70,7 +72,7 @@ it('calls nobody back by a chat who has left the page', async () => {
   await press('同意')
   expect(answerFriendRequest).toHaveBeenCalledOnce()
   expect(imService.sendText).not.toHaveBeenCalled()
-  expect(imService.openDirectChat).not.toHaveBeenCalled()
+  expect(openChat).not.toHaveBeenCalled()
 })
 
 it('refuses for a reason, and says so', async () => {
@@ -87,7 +89,7 @@ it('refuses for a reason, and says so', async () => {
   expect(await submit('  ')).toBe('请输入拒绝理由')
   expect(await submit(' 不认识 ')).toBe('已拒绝好友申请')
   expect(vi.mocked(answerFriendRequest).mock.calls).toEqual([[expect.anything(), 4, '不认识']])
-  expect(imService.openDirectChat).not.toHaveBeenCalled()
+  expect(openChat).not.toHaveBeenCalled()
 })
 
 it('says why an answer failed, and lets try it again', async () => {
@@ -120,7 +122,7 @@ it.each([
   const { wrapper } = await open()
   await wrapper.get('.request-card .texts').trigger('click')
   await flushPromises()
-  expect(imService.openDirectChat).toHaveBeenCalledTimes(chats)
+  expect(openChat).toHaveBeenCalledTimes(chats)
   expect(push).toHaveBeenCalledTimes(profiles)
 })
 
