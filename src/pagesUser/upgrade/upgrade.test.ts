@@ -140,6 +140,18 @@ it('shows the new level after its payment', async () => {
   expect(page.text()).toContain('4级权益')
 })
 
+it('asks before another order when an earlier one is said to be unpaid, which need not be true', async () => {
+  localStorage.clear()
+  vi.spyOn(activityApi, 'checkPay').mockResolvedValue(answer({ pay_status: 'no_pay' }))
+  notePayment(5, 'weixin')()
+  const { page, press } = await open()
+  expect(page.text()).not.toContain('支付确认中')
+  const ask = vi.spyOn(feedback, 'confirm').mockResolvedValueOnce(false)
+  await press('购买')
+  expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ title: '上一笔未完成支付' }))
+  expect(levelApi.pay).not.toHaveBeenCalled()
+})
+
 it('says that a payment is on its way, asks before it takes another order, and shows what it brings', async () => {
   localStorage.clear()
   const status = (pay_status: string) => vi.spyOn(activityApi, 'checkPay').mockResolvedValue(answer({ pay_status }))

@@ -15,6 +15,8 @@ interface OpenPayment {
   pay_type?: PayType
   /** Milliseconds of the phone's clock. */
   began: number
+  /** The phone was told that it was not made. Who went back from the payment app can have paid all the same. */
+  isDoubtful?: true
 }
 
 /** Of what was paid online the server has heard by then. */
@@ -23,23 +25,24 @@ const longestWay = 30 * 60_000
 const ownKey = () => `tv:open-payments:v1:${currentMemberId()}`
 const read = (key: string) => storage.get<OpenPayment[]>(key, [])
 
-function forget(key: string, payments: readonly OpenPayment[]): void {
+/** Puts others in the place of these payments. */
+function replace(key: string, payments: readonly OpenPayment[], by: readonly OpenPayment[] = []): void {
   const isOther = ({ began }: OpenPayment) => payments.every((payment) => payment.began !== began)
-  const others = read(key).filter(isOther)
-  if (others.length) storage.set(key, others)
-  else storage.remove(key)
-}
-
-/** To be called before money can leave. The answer is for payments that turn out not to have been made. */
-export function notePayment(order_id: Id, pay_type?: PayType): () => void {
-  const key = ownKey()
-  const payment = { order_id, pay_type, began: Date.now() }
+  const kept = [...read(key).filter(isOther), ...by]
   try {
-    storage.set(key, [...read(key), payment])
+    if (kept.length) storage.set(key, kept)
+    else storage.remove(key)
   } catch {
     // A full phone pays all the same.
   }
-  return () => forget(key, [payment])
+}
+
+/** To be called before money can leave. The answer is for payments of which the phone is told that they failed. */
+export function notePayment(order_id: Id, pay_type?: PayType): () => void {
+  const key = ownKey()
+  const payment = { order_id, pay_type, began: Date.now() }
+  replace(key, [], [payment])
+  return () => replace(key, [payment], [{ ...payment, isDoubtful: true }])
 }
 
 /** Asks about an order by the way in which it was last paid. */
@@ -48,18 +51,20 @@ export function readMembershipStatus(order_id: Id): Promise<string> {
   return readPayStatus({ order_id, pay_type: tries.at(-1)?.pay_type })
 }
 
-/** Whether the member may have paid for a membership that they don't have yet. */
-export async function isPaymentUnderWay(): Promise<boolean> {
+/** What may still come of payments for a membership that the member doesn't have yet; nothing without any. */
+export async function openPayment(): Promise<'expected' | 'doubtful' | undefined> {
   const key = ownKey()
   const payments = read(key)
   const areOver = await Promise.all(payments.map(isOver))
   const over = payments.filter((_, index) => areOver[index])
-  if (over.length) forget(key, over)
-  return over.length < payments.length
+  if (over.length) replace(key, over)
+  const open = payments.filter((_, index) => !areOver[index])
+  if (open.some(({ isDoubtful }) => !isDoubtful)) return 'expected'
+  return open.length ? 'doubtful' : undefined
 }
 
-async function isOver({ order_id, pay_type, began }: OpenPayment): Promise<boolean> {
-  if (pay_type && Date.now() - began > longestWay) return true
+async function isOver({ order_id, pay_type, began, isDoubtful }: OpenPayment): Promise<boolean> {
+  if ((pay_type || isDoubtful) && Date.now() - began > longestWay) return true
   const status = await readPayStatus({ order_id, pay_type }).catch((failure) => (isGone(failure) ? 'closed' : ''))
   return status === 'success' || status === 'closed'
 }

@@ -1,25 +1,25 @@
-import { ref, watch } from 'vue'
-import { isPaymentUnderWay } from '@/services/membership/openPayments'
+import { computed, ref, watch } from 'vue'
+import { openPayment } from '@/services/membership/openPayments'
 import { currentMemberId } from '@/services/profile/memberId'
 import { newestOnly } from '@/services/sessionGeneration'
 import { onHide, onShow, onUnload } from '@/shell/pages/page'
 
 const pause = 5000
 
-/** Whether the member's money is still on its way. It is followed while the page is on top. */
+/** Whether the member's money is expected to arrive. What may still come of it is followed while the page is on top. */
 export function useOpenPayment(onArrival: () => unknown) {
-  const isPaying = ref(false)
+  const payment = ref<Awaited<ReturnType<typeof openPayment>>>()
   const begin = newestOnly()
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function follow(): Promise<void> {
     const isNewest = begin()
     clearTimeout(timer)
-    const isOpen = await isPaymentUnderWay()
+    const open = await openPayment()
     if (!isNewest()) return
-    if (isPaying.value && !isOpen) onArrival()
-    isPaying.value = isOpen
-    if (isOpen) timer = setTimeout(follow, pause)
+    if (payment.value && !open) onArrival()
+    payment.value = open
+    if (open) timer = setTimeout(follow, pause)
   }
 
   function stop(): void {
@@ -31,5 +31,5 @@ export function useOpenPayment(onArrival: () => unknown) {
   watch(currentMemberId, follow)
   onHide(stop)
   onUnload(stop)
-  return isPaying
+  return computed(() => payment.value === 'expected')
 }

@@ -2,16 +2,16 @@ import { useBusy } from '@/composables/useBusy'
 import { usePendingAction } from '@/composables/usePendingAction'
 import { feedback } from '@/services/feedback/feedback'
 import { levelApi, type LevelCombo } from '@/services/membership/api'
-import { isPaymentUnderWay } from '@/services/membership/openPayments'
+import { openPayment } from '@/services/membership/openPayments'
 import { navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 
-const paymentUnderWay = {
-  title: '支付确认中',
-  content: '您有一笔会员费用正在确认，再次购买可能会重复支付。',
-  confirmText: '继续购买',
+/** Asked before another order while an earlier one may still be paid. */
+const questions = {
+  expected: { title: '支付确认中', content: '您有一笔会员费用正在确认，再次购买可能会重复支付。' },
+  doubtful: { title: '上一笔未完成支付', content: '如果您其实已经付款，请稍等到账，再次购买可能会重复支付。' },
 }
 
 /**
@@ -26,7 +26,8 @@ export function usePurchase(ownLevel: () => Promise<number | undefined>, reload:
   async function order({ id, level_id }: LevelCombo): Promise<void> {
     if (Number(level_id) < ((await ownLevel()) ?? 0)) feedback.toast('不支持降级操作')
     else {
-      if ((await isPaymentUnderWay()) && !(await feedback.confirm(paymentUnderWay))) return
+      const open = await openPayment()
+      if (open && !(await feedback.confirm({ ...questions[open], confirmText: '继续购买' }))) return
       const { order_id, created_at, pay_price } = (await levelApi.pay({ level_combo_id: id ?? '' })).data ?? {}
       const query = { order_id, created_at, pay_price, type: 'combo' }
       if (topPage() === page) await navigation.push('/pagesContacts/index/activity/pay', query)

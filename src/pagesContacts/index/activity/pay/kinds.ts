@@ -23,7 +23,10 @@ export interface PaymentKind {
   paidText: string
   /** Shows transfers that wait for their review. */
   reviewUrl: string
-  /** Keeps on the phone that a payment begins, where no call lists the orders. The answer takes that back. */
+  /**
+   * Keeps on the phone that a payment begins, where no call lists the orders. The answer is for one of which the phone is
+   * told that it failed.
+   */
   note?(order_id: Id, pay_type?: PayType): () => void
 }
 

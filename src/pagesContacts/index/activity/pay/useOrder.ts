@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { leaveIfOnTop, navigation } from '@/services/navigation'
-import { isLost, unlessDone } from '@/services/request/lostAnswer'
+import { unlessDone } from '@/services/request/lostAnswer'
 import { emit } from '@/shell/events'
 import { onShow, onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
@@ -66,14 +66,10 @@ export function useOrder(kind: PaymentKind | undefined) {
 
   /**
    * Passes on why a payment failed if it did: payment apps tell that to members who have paid, too, and answers are
-   * lost. `forget` is for a payment that was not made.
+   * lost.
    */
-  const unlessSettled = (error: unknown, forget?: () => void): Promise<void> =>
-    unlessDone(error, async () => {
-      const { status } = await read()
-      if (status === 'no_pay' && !isLost(error)) forget?.()
-      return exits[status] !== undefined
-    })
+  const unlessSettled = (error: unknown): Promise<void> =>
+    unlessDone(error, async () => exits[(await read()).status] !== undefined)
 
   onShow(() => (exit.value?.way ?? load)())
   onUnload(() => {

@@ -3,7 +3,7 @@ import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useBusy } from '@/composables/useBusy'
 import { activityApi, type PayType } from '@/services/activities/api'
 import { feedback } from '@/services/feedback/feedback'
-import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { isLost, warnOfRepeat } from '@/services/request/lostAnswer'
 import { UnansweredError, untilBack } from '@/services/untilBack'
 import type { Id } from '@/services/values/fields'
 import { paymentService } from '@/shell/host/payment'
@@ -30,16 +30,18 @@ export function usePayment() {
     let orderInfo: unknown
     const isSent = await run(async () => {
       const sent = activityApi.onlinePay({ order_id, pay_type: payType, client_type: 'app' })
-      orderInfo = (await sent.catch((error) => unlessSettled(error)))?.data
+      orderInfo = (await sent.catch(unlessSettled))?.data
     }, '支付失败，请重试')
     // Whoever has left meanwhile doesn't want to pay any more.
     if (!isSent || isOver()) return
-    const forget = kind!.note?.(order_id, payType)
+    const doubt = kind!.note?.(order_id, payType)
     const pay = async () => (await paymentService()).pay({ provider, orderInfo })
     const isReported = await run(async () => {
       await untilBack(pay, '已取消').catch(async (error) => {
         // Where the payment app tells nothing, the server has to know.
-        if (!(error instanceof UnansweredError)) await unlessSettled(error, forget)
+        if (error instanceof UnansweredError) return
+        doubt?.()
+        await unlessSettled(error)
       })
     }, '已取消')
     if (isReported && !isOver()) await confirm(order_id, payType)
@@ -56,12 +58,13 @@ export function usePayment() {
   /** Takes what proves a transfer from the member's bank. */
   async function payByTransfer(proof: { pay_account: string; offline_pay_img: string }): Promise<void> {
     const order_id = order.value!.id
-    const forget = kind!.note?.(order_id)
+    const doubt = kind!.note?.(order_id)
     try {
-      await activityApi.offlinePay({ order_id, ...proof }).catch((error) => unlessSettled(error, forget))
+      await activityApi.offlinePay({ order_id, ...proof }).catch(unlessSettled)
     } catch (error) {
+      if (!isLost(error)) doubt?.()
       // Of an order that no call lists, the server doesn't always tell that a transfer has come.
-      if (forget) warnOfRepeat(error)
+      if (doubt) warnOfRepeat(error)
       throw error
     }
     await settle('pay_wait_audit')
