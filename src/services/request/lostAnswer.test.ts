@@ -33,11 +33,16 @@ it.each<[string, Error, () => Promise<boolean>, boolean]>([
   expect(await settled(unlessDone(error, isDone))).toBe(isSettled ? 'done' : error)
 })
 
-it('takes a deletion for done only where the server no longer knows the record', async () => {
-  const lost = new NetworkError()
-  expect(await settled(unlessGone(lost, async () => ({})))).toBe(lost)
-  expect(await settled(unlessGone(lost, () => Promise.reject(new NetworkError())))).toBe(lost)
-  expect(await settled(unlessGone(lost, () => Promise.reject(answered(200, 404))))).toBe('done')
+it.each([
+  ['is still there', async () => ({}), false],
+  ["can't be read", () => Promise.reject(new NetworkError()), false],
+  ['is kept back during maintenance', () => Promise.reject(answered(200, 422)), false],
+  ['meets a fault of the server', () => Promise.reject(answered(200, 500)), false],
+  ['is unknown to the server', () => Promise.reject(answered(200, 400)), true],
+  ['is gone without a body', () => Promise.reject(answered(404)), true],
+])('takes a deletion for done or not when the record %s', async (_, read, isDone) => {
+  const failure = answered(200, 422)
+  expect(await settled(unlessGone(failure, read))).toBe(isDone ? 'done' : failure)
 })
 
 it('warns of a second try only where the first may have arrived', () => {

@@ -20,9 +20,12 @@ export async function unlessDone(error: unknown, isDone: () => Promise<boolean>)
   if (isSessionRefusal(error) || !(await isDone().catch(() => false))) throw error
 }
 
-/** The server says that there is no such record, or not any more. */
+/** What the server answers to who asks for a record that isn't there. */
+const goneCodes = [400, 404, 410]
+
+/** The server says that there is no such record, or not any more. While it is maintained it refuses every question. */
 export const isGone = (failure: unknown): boolean =>
-  failure instanceof ApiError && !isLost(failure) && !isSessionRefusal(failure)
+  failure instanceof ApiError && !isLost(failure) && goneCodes.includes(Number(failure.code))
 
 /** Passes the failure of a deletion on, unless reading the record says that it is gone. */
 export const unlessGone = (error: unknown, read: () => Promise<unknown>): Promise<void> =>
@@ -74,6 +77,13 @@ export function sentOnce<R extends object, T>(
     }
   }
 }
+
+/**
+ * For what isn't done twice when it is sent twice, such as the edit of a whole record: after a lost answer it is sent
+ * again, and the second answer tells how things stand.
+ */
+export const untilAnswered = <T>(send: () => Promise<T>): Promise<T> =>
+  send().catch((error) => (isLost(error) ? send() : Promise.reject(error)))
 
 /** Told where nobody knows whether a write has arrived. */
 export const mayHaveArrived = '可能已提交成功，请勿重复提交'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { NetworkError } from './errors'
+import { ApiError, NetworkError } from './errors'
 import { changedFields, saveChanges } from './saveChanges'
 
 interface Contact {
@@ -47,4 +47,13 @@ it.each([
   })
   const outcome = saveChanges(contact, () => changes)
   await (isSaved ? expect(outcome).resolves.toMatchObject(changes) : expect(outcome).rejects.toBe(lost))
+})
+
+it('takes no refused change for saved that another phone has made meanwhile', async () => {
+  const refusal = new ApiError('昵称含有敏感词', { code: 400 })
+  send.mockImplementation(async () => {
+    stored = { ...stored, name: '周嘉宁' }
+    throw refusal
+  })
+  await expect(saveChanges(contact, () => ({ name: '周敏' }))).rejects.toBe(refusal)
 })

@@ -1,5 +1,5 @@
 import { inTurn } from '@/services/turns'
-import { unlessDone } from './lostAnswer'
+import { isLost, unlessDone } from './lostAnswer'
 
 /**
  * The server takes some records only whole, and a member changes them on two phones, or by a page that works on its
@@ -31,8 +31,8 @@ interface WholeRecord<R> {
 
 /**
  * Saves what is to be changed of the newest record, and answers the record that has it; nothing when there is nothing to
- * change. After a failure it is read again: where the changed fields are no longer as before, it was saved, whatever the
- * server has made of them or another phone has put there since.
+ * change. After a lost answer it is read again: where the changed fields are no longer as before, it was saved, whatever
+ * the server has made of them or another phone has put there since.
  */
 export const saveChanges = <R extends object>(
   { key, read, send }: WholeRecord<R>,
@@ -48,6 +48,7 @@ export const saveChanges = <R extends object>(
       const now = changedFields(newest, await read())
       return sent.length > 0 && sent.every((name) => name in now)
     }
-    await send(record).catch((error) => unlessDone(error, isSaved))
+    // What was refused here, only another phone can have changed.
+    await send(record).catch((error) => unlessDone(error, async () => isLost(error) && isSaved()))
     return record
   })
