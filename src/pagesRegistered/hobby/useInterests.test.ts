@@ -81,10 +81,13 @@ it('remembers through searches what was picked and what was dropped', async () =
   expect(handedBack).toEqual(['徒步摄影'])
 })
 
-it('creates what a search did not find, beside the first of the others', async () => {
-  const add = vi.spyOn(formApi, 'addHobby').mockImplementation(async (tag) => {
+it.each([
+  ['', async () => ({}) as ApiResult],
+  [', also when the answer is lost', () => Promise.reject(new Error('offline'))],
+])('creates what a search did not find, beside the first of the others%s', async (_, answerAdd) => {
+  const add = vi.spyOn(formApi, 'addHobby').mockReset().mockImplementation((tag) => {
     names.push((tag as { tag_name: string }).tag_name)
-    return {} as ApiResult
+    return answerAdd()
   })
   await open()
   expect(interests.missing.value).toBe('')

@@ -90,10 +90,9 @@ export function useInterests(given: readonly string[]) {
       const [first] = toPage<Tag>(data).items
       if (!first) return
       const parent_id_arr = JSON.parse(toText(first.parent_id_arr))
-      await formApi.addHobby({ tag_name: shownFor.value, type: interests.type, parent_id_arr })
-      await load()
+      await formApi.addHobby({ tag_name: shownFor.value, type: interests.type, parent_id_arr }).finally(load)
     } catch {
-      // Nothing was created, and the page still says so.
+      // The list shows whether the server has it all the same.
     } finally {
       isCreating.value = false
     }

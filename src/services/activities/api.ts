@@ -3,7 +3,7 @@ import { readContent } from '@/services/feed/contentApi'
 import { walletRankingApi } from '@/services/rankings/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
-import { isLost } from '@/services/request/lostAnswer'
+import { untilAnswered } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id, Numeric } from '@/services/values/fields'
 import type { ActivityApplication, ActivityRecord } from './records'
@@ -20,10 +20,6 @@ interface SignUp {
   /** Points that pay for a part of the fee; empty for none. */
   tavlo_val: string
 }
-
-/** No call reads whether somebody has checked in. Sent again, that isn't done twice, but answered as it stands. */
-const untilAnswered = <T>(send: () => Promise<T>): Promise<T> =>
-  send().catch((error) => (isLost(error) ? send() : Promise.reject(error)))
 
 /** Activities, taking part in them, and paying for it. */
 export const activityApi = {
@@ -46,8 +42,8 @@ export const activityApi = {
   cancelApply: (body: { apply_id: Id; reason: string }) =>
     requestClient.post('/activity/apply/cancel', body),
   create: (activity: object) => requestClient.post('/activity/user/add', activity),
-  update: async (id: Id, activity: object) =>
-    requestClient.post(apiPath`/activity/user/edit/${id}`, activity),
+  update: (id: Id, activity: object) =>
+    untilAnswered(async () => requestClient.post(apiPath`/activity/user/edit/${id}`, activity)),
   delete: async (id: Id) => requestClient.delete(apiPath`/activity/user/${id}`),
   regions: (parentId: Id, options?: CallOptions) =>
     formApi.regions({ parent_id: parentId }, options),
@@ -63,6 +59,7 @@ export const activityApi = {
   /** A transfer from a bank has no type. */
   checkPay: (order: { order_id: Id; pay_type?: PayType }) =>
     requestClient.post<Fields<{ pay_status: string }>>('/pay/check', order),
+  /** No call reads whether somebody has checked in. */
   sign: (body: { content_id: Id }) =>
     untilAnswered(() => requestClient.post('/activity/apply/share/sign', body)),
   createLottery: (body: { activity_id: Id }) =>

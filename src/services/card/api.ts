@@ -1,7 +1,7 @@
 import { buildUrl, myCardPath } from '@/services/navigation'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
-import { isLost, unlessDone } from '@/services/request/lostAnswer'
+import { isLost, unlessDone, untilAnswered } from '@/services/request/lostAnswer'
 import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id } from '@/services/values/fields'
 import type {
@@ -30,7 +30,8 @@ export const cardApi = {
       .post('/user/card/generate-bind', { user_id })
       // Others whom the server refuses can stand in the book already.
       .catch((error) => unlessDone(error, async () => isLost(error) && (await isInBook(user_id)))),
-  editCover: (body: { card_img_url: string }) => requestClient.post('/user/card/edit/cover', body),
+  editCover: (body: { card_img_url: string }) =>
+    untilAnswered(() => requestClient.post('/user/card/edit/cover', body)),
   /** Guests report too; a refusal of theirs is no lost session. */
   reportVisit: (report: CardVisitReport) =>
     requestClient.post<Fields<{ session_id: Id }> | null>('/user/card-visit/report', report, {

@@ -5,7 +5,7 @@ import { homeApi } from '@/services/feed/homeApi'
 import { findOwn } from '@/services/feed/ownRecords'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type CallOptions } from '@/services/request/client'
-import type { SendingTime } from '@/services/request/lostAnswer'
+import { untilAnswered, type SendingTime } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Id } from '@/services/values/fields'
 import { normalizeDemandQuery } from './query'
@@ -33,11 +33,10 @@ export const demandApi = {
   create: (demand: DemandForm) =>
     withContentChange(() => requestClient.post('/businesses/add', demand), { type, operation: 'publish' }),
   update: (id: Id, demand: DemandForm) =>
-    withContentChange(async () => requestClient.post(apiPath`/businesses/edit/${id}`, demand), {
-      type,
-      operation: 'edit',
-      id,
-    }),
+    withContentChange(
+      () => untilAnswered(async () => requestClient.post(apiPath`/businesses/edit/${id}`, demand)),
+      { type, operation: 'edit', id },
+    ),
   delete: (id: Id) =>
     withContentChange(async () => requestClient.delete(apiPath`/businesses/${id}`), {
       type,

@@ -3,6 +3,7 @@ import { fileName } from '@/services/feed/ownRecords'
 import { currentMemberId } from '@/services/profile/memberId'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
+import { untilAnswered } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { GoodsRecord } from './records'
@@ -52,11 +53,10 @@ export const goodsApi = {
   add: (goods: object) =>
     withContentChange(() => requestClient.post('/user/goods/add', goods), { type, operation: 'publish' }),
   edit: (id: Id, goods: object) =>
-    withContentChange(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods), {
-      type,
-      operation: 'edit',
-      id,
-    }),
+    withContentChange(
+      () => untilAnswered(async () => requestClient.post(apiPath`/user/goods/edit/${id}`, goods)),
+      { type, operation: 'edit', id },
+    ),
   publishBatch: (ids: Id[]) => writeBatch('publish', ids, 'edit'),
   unpublishBatch: (ids: Id[]) => writeBatch('unpublish', ids, 'edit'),
   deleteBatch: (ids: Id[]) => writeBatch('delete', ids, 'delete'),
