@@ -48,3 +48,23 @@ test('each tab of a member keeps its place', async ({ page }) => {
   await expect(shown(page, route).getByText('没有更多了').filter({ visible: true })).toHaveCount(1)
   expect(await placeOf()).toBeCloseTo(place!, 0)
 })
+
+test('large counts lie beside each other', async ({ page }) => {
+  await page.route(/circle\/user\/detail/, async (call) => {
+    const answer = await (await call.fetch()).json()
+    Object.assign(answer.data, { dynamics_count: 123456, user_concerns_count: 123456, user_fans_count: 123456 })
+    await call.fulfill({ json: answer })
+  })
+  await openAs(page, 'zhoujianing', `${route}?id=4`)
+  const counts = shown(page, route).getByText('123456')
+  await expect(counts).toHaveCount(3)
+  const ends = await counts.evaluateAll((all) =>
+    all.map((count) => {
+      const range = document.createRange()
+      range.selectNodeContents(count)
+      const { left, right } = range.getBoundingClientRect()
+      return [left, right]
+    }),
+  )
+  expect(ends.flat()).toEqual(ends.flat().toSorted((one, other) => one - other))
+})

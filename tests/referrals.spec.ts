@@ -1,4 +1,4 @@
-import { anotherPhone, expect, press, shown, signIn, test } from './app'
+import { anotherPhone, expect, openAs, press, shown, signIn, test } from './app'
 
 const route = 'pagesInvite/myInvite/index'
 const inviterId = 3
@@ -28,4 +28,13 @@ test('a guest who opens an invitation is seen by the inviter, first as a guest a
   await page.goBack()
   await invitations.getByRole('tab', { name: '待注册' }).tap()
   await expect(invitations.getByText('无邀请好友')).toBeVisible()
+})
+
+test('a long name ends within its row', async ({ page }) => {
+  const data = [{ id: 1, user: { id: 4, name: '阿布都热合曼·'.repeat(9) } }]
+  await page.route(/invite\/registered\/users/, (call) => call.fulfill({ json: { code: 200, data } }))
+  await openAs(page, 'zhoujianing', route)
+  const row = shown(page, route).getByRole('button', { name: '阿布都热合曼' })
+  await expect(row).toBeVisible()
+  expect(await row.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
 })
