@@ -83,3 +83,12 @@ test('a form whose page ends while it is being published is found again', async 
   await expect(introduction).toHaveValue('跨境冷链仓储')
   await expect(form.getByRole('button', { name: /^查看图片/ })).toHaveCount(1)
 })
+
+test('a field with a limit takes no half of a flag', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'gallery')
+  const name = shown(page).getByRole('textbox', { name: '姓名' }).first()
+  await name.fill('林小小明')
+  await name.press('End')
+  await page.keyboard.insertText('🇨🇳')
+  await expect(name).toHaveValue('林小小明')
+})

@@ -1,4 +1,5 @@
 import { replaceTags } from '@/services/values/texts'
+import { cutText } from '@/shell/signs'
 import type { Application } from './application'
 import type { Comment, Content } from './content'
 import type { JoinRequest } from './joining'
@@ -15,7 +16,7 @@ const openingWords = 30
 /** The text of a post or comment in a few words. */
 const inShort = (html: string) => {
   const text = replaceTags(html, ' ').trim()
-  return text.length > openingWords ? `${text.slice(0, openingWords)}…` : text
+  return text.length > openingWords ? `${cutText(text, openingWords)}…` : text
 }
 
 const aboutContent = (type: string, { id, data_type }: Content) => ({

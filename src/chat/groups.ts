@@ -1,3 +1,4 @@
+import { cutText } from '@/shell/signs'
 import { call } from './calls'
 import type { GroupMember, GroupMemberRecord } from './protocol'
 import type { ChatPackage } from './types'
@@ -16,7 +17,7 @@ export const groups: ChatPackage['groups'] = {
   nameFor(people) {
     const names = people.flatMap(({ nickname }) => nickname?.trim() || [])
     while (names.length > 1 && names.join('、').length > longestName) names.pop()
-    return names.join('、').slice(0, longestName) || '群聊'
+    return cutText(names.join('、'), longestName) || '群聊'
   },
   async create(user_ids, name) {
     const group = { user_ids, group_id: false, groupInfo: { name } } as const

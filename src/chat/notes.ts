@@ -1,4 +1,5 @@
 import { receivedNodes } from '@/shell/richText/received'
+import { cutText } from '@/shell/signs'
 import type { RichNode } from './types'
 
 const notes = new Map([
@@ -28,7 +29,7 @@ export function noteOf({ type, body }: { type: string; body: unknown }): string 
 const longestNote = 100
 
 function inOneLine(text: string): string {
-  return text.slice(0, longestNote * 2).replace(/\s+/g, ' ').trim().slice(0, longestNote)
+  return cutText(cutText(text, longestNote * 2).replace(/\s+/g, ' ').trim(), longestNote)
 }
 
 function textOf(node: RichNode): string {

@@ -10,6 +10,7 @@ import { applyOssProcess, sanitizeSecureMediaUrl } from '@/services/media/imageU
 import { toText } from '@/services/values/fields'
 import { textDisplayWidth } from '@/services/values/texts'
 import { downloadFile } from '@/shell/media/download'
+import { signsOf } from '@/shell/signs'
 
 /** A record with a position and, under some name, a picture and a name. */
 export interface MarkedPerson {
@@ -86,7 +87,7 @@ export function useAvatarMarkers() {
 }
 
 function cutName(name: string): string {
-  return textDisplayWidth(name) > longestName ? `${[...name].slice(0, 5).join('')}...` : name
+  return textDisplayWidth(name) > longestName ? `${signsOf(name).slice(0, 5).join('')}...` : name
 }
 
 /** The storage cuts the picture to a circle of just the size that the screen needs. */

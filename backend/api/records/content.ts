@@ -1,5 +1,6 @@
 import type { CommentRecord, ContentRecord } from '@/services/feed/records'
 import { replaceTags } from '@/services/values/texts'
+import { cutText } from '@/shell/signs'
 import type { World } from '../../world'
 import { activityStatus, applicationsTo, type Application } from '../../world/application'
 import { savedContactOf } from '../../world/contact'
@@ -52,7 +53,7 @@ export function contentRecord(
 
 /** Names a post that has no title, where lists and shared cards show only one line of it. */
 const firstWordsOf = ({ content }: Content) =>
-  replaceTags(content, ' ').trim().slice(0, 40)
+  cutText(replaceTags(content, ' ').trim(), 40)
 
 /** A post of a branch or chamber stands under its name. */
 function organizationFields(world: World, content: Content) {

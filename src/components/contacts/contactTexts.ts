@@ -1,5 +1,6 @@
 import type { ContactMode } from '@/services/contacts/records'
 import { beginningOf, textDisplayWidth } from '@/services/values/texts'
+import { signsOf } from '@/shell/signs'
 
 const longestRole = 12
 const longestName = 10
@@ -12,7 +13,7 @@ export function contactNameAndRole(name: string, role: string, mode: ContactMode
     mode === 'private' ||
     textDisplayWidth(name) + textDisplayWidth(role) < lineWidth ||
     textDisplayWidth(name) <= longestName
-  return { name: fits ? name : `${[...name].slice(0, 4).join('')}...`, role: cutRole(role) }
+  return { name: fits ? name : `${signsOf(name).slice(0, 4).join('')}...`, role: cutRole(role) }
 }
 
 function cutRole(role: string): string {

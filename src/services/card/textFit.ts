@@ -1,3 +1,5 @@
+import { signsOf } from '@/shell/signs'
+
 /** How much room a text takes where it is drawn. */
 type Measure = (text: string) => number
 
@@ -9,13 +11,13 @@ export function fitText(text: string, width: number, lines: number, measure: Mea
   return ending ? [line + ending] : [line, ...fitText(text.slice(line.length), width, lines - 1, measure)]
 }
 
-/** As many letters as fit, but one at least. */
+/** As many signs as fit, but one at least. */
 function beginningOf(text: string, fits: (part: string) => boolean): string {
-  const [first = '', ...letters] = text
+  const [first = '', ...signs] = signsOf(text)
   let part = first
-  for (const letter of letters) {
-    if (!fits(part + letter)) break
-    part += letter
+  for (const sign of signs) {
+    if (!fits(part + sign)) break
+    part += sign
   }
   return part
 }

@@ -1,3 +1,4 @@
+import { signsOf } from '@/shell/signs'
 import { firstText, toText } from './fields'
 
 /** Plain texts and their widths. */
@@ -100,12 +101,12 @@ export function textDisplayWidth(value: unknown): number {
   return [...htmlToPlainText(value)].reduce((width, char) => width + charDisplayWidth(char), 0)
 }
 
-/** The letters at the beginning of a text that fit into a display width. */
+/** The signs at the beginning of a text that fit into a display width. */
 export function beginningOf(text: string, width: number): string {
   let room = width
-  const letters = [...text]
-  const end = letters.findIndex((letter) => (room -= charDisplayWidth(letter)) < 0)
-  return letters.slice(0, end < 0 ? undefined : end).join('')
+  const signs = signsOf(text)
+  const end = signs.findIndex((sign) => (room -= charDisplayWidth(sign)) < 0)
+  return signs.slice(0, end < 0 ? undefined : end).join('')
 }
 
 export function orDash(value: unknown, fallback = '--'): string {

@@ -1,4 +1,5 @@
 import { showableUrl } from '../files'
+import { signsOf } from '../signs'
 import { htmlOf, isMention, makeNode, parseHtml, readNodes, writtenNodes, type HtmlNode } from './nodes'
 
 /** An editable element with text, pictures and mentions, as the page works with it. */
@@ -182,8 +183,6 @@ function includeTyped(range: Range, typed: RegExp): void {
   range.setStart(node, startOffset - found.length)
 }
 
-/** An emoji is one sign of many characters. */
-const signs = new Intl.Segmenter()
 const longestSign = 20
 
 function includePrevious(range: Range, element: Element): void {
@@ -192,7 +191,7 @@ function includePrevious(range: Range, element: Element): void {
   const previous = isInText ? node : node === element ? node.childNodes[offset - 1] : node.previousSibling
   if (previous instanceof Text) {
     const text = previous.data.slice(0, isInText ? offset : undefined)
-    const last = [...signs.segment(text.slice(-longestSign))].at(-1)?.segment ?? ''
+    const last = signsOf(text.slice(-longestSign)).at(-1) ?? ''
     range.setStart(previous, text.length - last.length)
   } else if (previous) range.setStartBefore(previous)
 }

@@ -1,5 +1,6 @@
 import { extensionOf } from '@/services/im/files/upload'
 import { beginningOf, textDisplayWidth } from '@/services/values/texts'
+import { signsOf } from '@/shell/signs'
 
 export interface FileKind {
   label: string
@@ -27,5 +28,5 @@ export function fileKind(name: string): FileKind {
 /** Leaves out the middle of a long name: its end tells what it is. */
 export function shortName(name: string): string {
   if (textDisplayWidth(name) <= 40) return name
-  return `${beginningOf(name, 28)}…${[...name].slice(-8).join('')}`
+  return `${beginningOf(name, 28)}…${signsOf(name).slice(-8).join('')}`
 }

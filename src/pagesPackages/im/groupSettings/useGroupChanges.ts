@@ -7,6 +7,7 @@ import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
+import { cutText } from '@/shell/signs'
 
 /** What can be changed about a group. The group itself follows by what the cloud tells. */
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
@@ -24,7 +25,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       inputValue: newName.value || conversation.group?.name,
       placeholderText: '请输入群聊名称',
     })
-    const name = content.trim().slice(0, 30)
+    const name = cutText(content.trim(), 30)
     newName.value = confirm && name !== conversation.group?.name ? name : ''
     if (newName.value && (await change(() => chatChanges.changeGroup(groupId, { name })))) newName.value = ''
   }

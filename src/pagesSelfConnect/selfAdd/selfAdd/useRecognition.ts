@@ -6,6 +6,7 @@ import { parseJsonParam, safeDecodeURIComponent } from '@/services/share/pagePar
 import { readClipboard } from '@/shell/clipboard'
 import { readFile } from '@/shell/files'
 import type { PageQuery } from '@/shell/pages/types'
+import { cutText } from '@/shell/signs'
 import { withRecognized, type ContactForm } from './contactForm'
 import { mark } from './mark'
 
@@ -105,7 +106,7 @@ export function useRecognition(form: Ref<ContactForm>) {
   }
 
   async function pasteCopied(): Promise<void> {
-    text.value = copied.value.slice(0, longestText)
+    text.value = cutText(copied.value, longestText)
     copied.value = ''
     await recognize()
   }

@@ -1,6 +1,7 @@
 import type { PostCard } from '@/composables/usePostList'
 import type { ContentRecord } from '@/services/feed/records'
 import { firstPresent, toText } from '@/services/values/fields'
+import { cutText, signsOf } from '@/shell/signs'
 
 /** How a post stands on its author's card. */
 
@@ -11,12 +12,12 @@ export const isOnCard = ({ show_on_card }: ContentRecord): boolean => toText(sho
 
 /** What is handed on of a post: not the goods that it shows, whose picture would take its place. */
 export function sharedPost({ id, data_type, content, raw }: PostCard): ContentRecord {
-  const title = firstPresent(raw.title) ?? content.slice(0, longestTitle)
+  const title = firstPresent(raw.title) ?? cutText(content, longestTitle)
   return { id, data_type, title, content: raw.content, imgs: raw.imgs, videos: raw.videos }
 }
 
 /** The beginning of a long text. */
 export function beginningOfPost({ content }: Pick<PostCard, 'content'>): string {
-  const letters = [...content]
-  return letters.length > longestText ? `${letters.slice(0, longestText).join('')}…` : content
+  const signs = signsOf(content)
+  return signs.length > longestText ? `${signs.slice(0, longestText).join('')}…` : content
 }

@@ -84,15 +84,15 @@ it('reports a video once while it plays', async () => {
 
 it('hands on a post by its own words and pictures, whatever goods it shows', async () => {
   const imgs = ['https://a.example/1.png']
-  posts = [{ id: 1, content: `<p>${'字'.repeat(31)}</p>`, imgs, user_goods: { cover: 'https://a.example/goods.png' } }]
+  posts = [{ id: 1, content: `<p>${'字'.repeat(29)}😀</p>`, imgs, user_goods: { cover: 'https://a.example/goods.png' } }]
   const { view, shareContent } = await openPosts()
   view.value.onShare?.(view.value.list.state.items[0]!)
   const [shared] = shareContent.mock.lastCall!
-  expect(buildShareCard(shared).title).toBe('字'.repeat(30))
+  expect(buildShareCard(shared).title).toBe('字'.repeat(29))
   expect(pickShareImage(shared)).toContain(imgs[0])
 })
 
 it('shows the first sixty letters of a post', () => {
-  expect(beginningOfPost({ content: '😀'.repeat(60) })).toBe('😀'.repeat(60))
+  expect(beginningOfPost({ content: '🇨🇳'.repeat(60) })).toBe('🇨🇳'.repeat(60))
   expect(beginningOfPost({ content: '字'.repeat(61) })).toBe(`${'字'.repeat(60)}…`)
 })

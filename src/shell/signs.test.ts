@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { cutText } from './signs'
+
+it.each([
+  ['你好', 3, '你好'],
+  ['你好吗', 2, '你好'],
+  ['好😀', 2, '好'],
+  ['好😀吗', 3, '好😀'],
+  ['好👨‍👩‍👧', 6, '好'],
+  ['好🇨🇳', 3, '好'],
+  ['', 3, ''],
+])('cuts "%s" after %d characters to "%s"', (text, longest, beginning) => {
+  expect(cutText(text, longest)).toBe(beginning)
+})

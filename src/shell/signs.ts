@@ -1,0 +1,10 @@
+/** Made when it is first needed, which is after the app's start. */
+let segmenter: Intl.Segmenter | undefined
+
+/** What people see as one sign can be many characters, as most emoji are. */
+const split = (text: string) => (segmenter ??= new Intl.Segmenter()).segment(text)
+
+export const signsOf = (text: string): string[] => Array.from(split(text), ({ segment }) => segment)
+
+/** The beginning of a text, of that many characters at most: a sign that goes on beyond them is left out whole. */
+export const cutText = (text: string, longest: number): string => text.slice(0, split(text).containing(longest)?.index)
