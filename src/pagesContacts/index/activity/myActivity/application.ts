@@ -1,4 +1,4 @@
-import type { ActivityTone } from '@/components/activity/ActivityState.vue'
+import type { StateTone } from '@/components/ui/AppState.vue'
 import type { ActivityApplication } from '@/services/activities/records'
 import { toText } from '@/services/values/fields'
 
@@ -32,18 +32,18 @@ export const tabs = [
 
 interface State {
   text: string
-  tone: ActivityTone
+  tone: StateTone
 }
 
 const states: Record<string, State> = {
-  0: { text: '审核中', tone: 'review' },
-  1: { text: '通过', tone: 'going' },
-  2: { text: '不通过', tone: 'over' },
+  0: { text: '审核中', tone: 'waiting' },
+  1: { text: '通过', tone: 'passed' },
+  2: { text: '不通过', tone: 'refused' },
   3: { text: '已取消', tone: 'over' },
 }
 const payments: Record<string, State> = {
-  no_pay: { text: '待付款', tone: 'review' },
-  pay_wait_audit: { text: '支付审核中', tone: 'review' },
+  no_pay: { text: '待付款', tone: 'waiting' },
+  pay_wait_audit: { text: '支付审核中', tone: 'waiting' },
 }
 
 export function stateOf({ status, order }: ActivityApplication): State | undefined {
