@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { userApi } from '@/services/profile/userApi'
 import { wxCodeApi } from '@/services/share/wxCodeApi'
 import { saveToAlbum } from '@/shell/media/album'
-import { pushPage, topPage } from '@/shell/pages/stack'
+import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { showToast } from '@/shell/toast'
 import { store } from '@/store'
@@ -80,6 +80,21 @@ it('saves nothing before the code has come, nor after it could not be read, and 
   await press('服务器繁忙，点击重试')
   await press('保存图片')
   expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith('blob:complete')
+})
+
+it('keeps the file of no poster that is neither shown nor being saved', async () => {
+  const forgotten = vi.spyOn(URL, 'revokeObjectURL')
+  const posters = () => forgotten.mock.calls.flat().filter((path) => path.startsWith('blob:own'))
+  vi.mocked(drawPoster).mockImplementation(async (_profile, code) => (code ? 'blob:own' : 'blob:own-empty'))
+  let finish = () => {}
+  vi.mocked(saveToAlbum).mockReturnValue(new Promise((resolve) => (finish = resolve)))
+  const { press } = await open()
+  await press('保存图片')
+  await backPage()
+  expect(posters()).toEqual(['blob:own-empty'])
+  finish()
+  await flushPromises()
+  expect(posters()).toEqual(['blob:own-empty', 'blob:own'])
 })
 
 it('learns from the profile who the member is when the sign-in has not told', async () => {

@@ -26,7 +26,9 @@ it('uploads the pictures of this phone, and after a failure only those that are 
   const { data, uploadImg } = getHtmlArray({ html, text: '看', aboutUserIds: [] })
   upload.mockRejectedValueOnce(new Error('网络已断开'))
   await expect(uploadImg(data)).rejects.toThrow('网络已断开')
-  await uploadImg(data)
+  const uploaded = vi.fn()
+  await uploadImg(data, uploaded)
+  expect(uploaded.mock.calls).toEqual([[first]])
   expect(upload.mock.calls.map(([{ filePath }]) => filePath)).toEqual([first, second, first])
   expect(data).toMatchObject([
     { text: '看' },

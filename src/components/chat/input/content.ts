@@ -26,17 +26,20 @@ export function isSameContent(one: ChatInputContent, other: ChatInputContent): b
 /** For a message: its body, and what brings the body's pictures from this phone into the cloud. */
 export function getHtmlArray({ html }: RichValue): {
   data: RichNode[]
-  uploadImg: (body: RichNode[]) => Promise<void>
+  uploadImg: typeof uploadPictures
 } {
   return { data: writtenNodes(parseHtml(html)), uploadImg: uploadPictures }
 }
 
-/** Those that are there already stay, so it can be tried again. */
-async function uploadPictures(body: RichNode[]): Promise<void> {
+/** Those that are there already stay, so it can be tried again. `onUploaded` gets the path of each that has come there. */
+async function uploadPictures(body: RichNode[], onUploaded?: (path: string) => void): Promise<void> {
   await Promise.all(
     body.map(async (node) => {
       const attrs = node.type === 'text' ? undefined : node.attrs
-      if (attrs?.src?.startsWith('blob:')) attrs.src = await uploadToChat(attrs.src)
+      const path = attrs?.src
+      if (!path?.startsWith('blob:')) return
+      attrs!.src = await uploadToChat(path)
+      onUploaded?.(path)
     }),
   )
 }

@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { effectScope } from 'vue'
 import type { ImConversation, ImMessage } from '@/chat'
 import { imService } from '@/services/im'
 import { enterApp, fakeChat, fakeConversation, imIdOf } from '@/services/im/testing'
@@ -39,6 +40,7 @@ export function openChat(change: Partial<ImConversation> = {}) {
   const conversation = fakeConversation('single_im-8', { friend_uid: imIdOf('8'), chatInputContent: '', ...change })
   const room = openRoom(conversation)
   const rules = useChatRules(room)
-  const sending = useChatSending(room, rules, () => {})
-  return { conversation, room, rules, sending }
+  const page = effectScope()
+  const sending = page.run(() => useChatSending(room, rules, () => {}))!
+  return { conversation, room, rules, sending, close: () => page.stop() }
 }

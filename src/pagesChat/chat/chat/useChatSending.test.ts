@@ -154,6 +154,19 @@ it('shows a voice at once, and uploads it again with the message when that faile
   expect(server.sent).toMatchObject([{ body: { url: 'cloud://voice', time: 3 } }])
 })
 
+it('keeps the file of a voice until it is in the cloud and the page has closed', async () => {
+  const removed = vi.spyOn(URL, 'revokeObjectURL')
+  vi.mocked(uploadVoice).mockRejectedValueOnce(new Error('lost')).mockResolvedValue('cloud://voice')
+  const { conversation, sending, close } = await openReady()
+  await sending.sendSoundMsg({ url: 'blob:first', time: 3 })
+  await sending.sendSoundMsg({ url: 'blob:second', time: 3 })
+  expect(removed).not.toHaveBeenCalled()
+  close()
+  await vi.waitFor(() => expect(removed.mock.calls).toEqual([['blob:second']]))
+  await sending.retriesSendMsg(conversation.msg.loaded[0]!)
+  expect(removed.mock.calls).toEqual([['blob:second'], ['blob:first']])
+})
+
 it('keeps teenagers from writing to strangers', async () => {
   storage.set('teenMode', true)
   const { sending } = await openReady()

@@ -1,4 +1,4 @@
-import { nextTick, ref } from 'vue'
+import { nextTick, onScopeDispose, ref } from 'vue'
 import { messageStates, type ChatInputContent, type ImMessage } from '@/chat'
 import { getHtmlArray } from '@/components/chat/input/content'
 import { uploadVoice } from '@/components/chat/input/uploadToChat'
@@ -13,6 +13,7 @@ import { sendWithQuota, type SendOptions } from '@/services/im/sendWithQuota'
 import { teenModeRefusal } from '@/services/im/teenMode'
 import { whenOnline } from '@/services/waiting'
 import { whenComposed } from '@/shell/composition'
+import { removeFile } from '@/shell/files'
 import type { ChatRoom } from './room'
 import type { useChatRules } from './useChatRules'
 
@@ -33,6 +34,10 @@ interface Sending {
 export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatRules>, showLast: () => unknown) {
   const { conversation } = room
   const chatInputSubmitting = ref(false)
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
+
+  /** For a file that is in the cloud: until the page closes, it is shown from the phone. */
+  const forgetFile = (path: string) => void closed.then(() => removeFile(path))
 
   /** Builds a message of the one type that is given. It is sent too, unless `send` is false. */
   async function beforeSendMsg(
@@ -118,7 +123,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     } else {
       const { data, uploadImg } = getHtmlArray(content)
       const message = await beforeSendMsg({ 'rich-text': data }, false, { onShown })
-      if (message) await sendUploaded(message, () => uploadImg(message.body as typeof data), sendMsg)
+      if (message) await sendUploaded(message, () => uploadImg(message.body as typeof data, forgetFile), sendMsg)
     }
     await taking
   }
@@ -139,6 +144,7 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     if (!message) return
     const upload = async () => {
       ;(message.body as SoundMessageBody).url = await uploadVoice(sound.url)
+      forgetFile(sound.url)
     }
     await sendUploaded(message, upload, sendMsg)
   }
@@ -153,5 +159,14 @@ export function useChatSending(room: ChatRoom, rules: ReturnType<typeof useChatR
     room.answerMsg = undefined
   }
 
-  return { chatInputSubmitting, dropReply, beforeSendMsg, sendMsg, sendSoundMsg, confirmInput, retriesSendMsg }
+  return {
+    chatInputSubmitting,
+    dropReply,
+    beforeSendMsg,
+    sendMsg,
+    sendSoundMsg,
+    confirmInput,
+    retriesSendMsg,
+    forgetFile,
+  }
 }

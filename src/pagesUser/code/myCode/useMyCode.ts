@@ -9,6 +9,7 @@ import { ensureLegacyStorageWritePermission } from '@/services/qr/storagePermiss
 import { newestOnly } from '@/services/sessionGeneration'
 import { invitationPath, wxCodeApi } from '@/services/share/wxCodeApi'
 import { appMonitor } from '@/services/tracking/appMonitor'
+import { removeFile } from '@/shell/files'
 import { saveToAlbum } from '@/shell/media/album'
 import { store } from '@/store'
 import { drawPoster, pictureCode, textCode, type PosterCode } from './poster'
@@ -22,8 +23,20 @@ export function useMyCode(isForFriends: boolean) {
   const { isBusy: isSaving, run } = useBusy()
   let code: PosterCode | undefined
   let drawing = Promise.resolve('')
+  let saving: Promise<unknown> = Promise.resolve()
   const begin = newestOnly()
-  onScopeDispose(begin)
+
+  /** Each poster takes a megabyte of the phone's memory until it is forgotten. */
+  const forget = (path: string) => void saving.finally(() => removeFile(path))
+
+  function show(path: string): void {
+    if (poster.value) forget(poster.value)
+    poster.value = path
+  }
+  onScopeDispose(() => {
+    begin()
+    show('')
+  })
 
   function draw(): void {
     const isNewest = begin()
@@ -32,7 +45,8 @@ export function useMyCode(isForFriends: boolean) {
     drawing
       .then(
         (path) => {
-          if (isNewest()) poster.value = path
+          if (isNewest()) show(path)
+          else forget(path)
         },
         (error) => {
           appMonitor.reportError(error, { module: 'myCode', operation: 'draw' })
@@ -89,7 +103,7 @@ export function useMyCode(isForFriends: boolean) {
     isSaving,
     draw,
     read,
-    save: () => run(save, '保存失败'),
+    save: () => (saving = Promise.all([saving, run(save, '保存失败')])),
   }
 }
 
@@ -103,8 +117,10 @@ async function codeForFriends(memberId: string): Promise<PosterCode> {
 async function codeForGuests(memberId: string): Promise<PosterCode> {
   const { data } = await wxCodeApi.qrcode({ path: invitationPath(memberId) })
   const path = await saveBase64Image(data ?? '')
-  const draw = await pictureCode(path).catch((cause) => {
-    throw new Error('二维码图片读取失败，请重试', { cause })
-  })
+  const draw = await pictureCode(path)
+    .catch((cause) => {
+      throw new Error('二维码图片读取失败，请重试', { cause })
+    })
+    .finally(() => void removeFile(path))
   return { draw, captions: ['扫一扫，快到Tavlo人脉', '创建你专属的人脉地图'] }
 }

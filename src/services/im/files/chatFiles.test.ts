@@ -11,6 +11,7 @@ const upload = vi.fn<typeof chat.files.upload>()
 let toasts: string[]
 let shown: ImMessage[]
 let sent: unknown[]
+let forgotten: string[]
 
 const page: ChatFilePage = {
   current_uid: 'me',
@@ -23,6 +24,7 @@ const page: ChatFilePage = {
   async sendMsg(message) {
     sent.push(structuredClone(message.body))
   },
+  forgetFile: (path) => void forgotten.push(path),
 }
 
 beforeEach(() => {
@@ -33,6 +35,7 @@ beforeEach(() => {
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void toasts.push(text))
   shown = []
   sent = []
+  forgotten = []
   vi.mocked(preparePicture).mockImplementation(async ({ path }) => {
     if (path === 'blob:broken') throw new Error('无法读取图片，请重新拍摄或选择')
     return { path: `${path}-small`, size: 7, name: 'a.jpg', width: 4, height: 3 }
@@ -69,9 +72,19 @@ it('leaves a failed upload to the retry, which uploads again', async () => {
   await sendChatFiles(page, [{ path: 'blob:a', size: 1, name: 'a.pdf' }])
   const [message] = shown
   expect([toasts, sent, message?.state, message?.body]).toEqual([[], [], -200, expect.objectContaining({ url: 'blob:a' })])
+  expect(forgotten).toEqual([])
   await message?.__beforeRetriesAction?.()
   expect(upload.mock.calls.map(([{ filePath }]) => filePath)).toEqual(['blob:a', 'blob:a'])
   expect(message?.body).toMatchObject({ url: expect.stringMatching(/^cloud:.*pdf$/) })
+  expect(forgotten).toEqual(['blob:a'])
+})
+
+it('keeps no file that was made smaller or may not be sent', async () => {
+  const removed = vi.spyOn(URL, 'revokeObjectURL')
+  vi.spyOn(page, 'beforeSendMsg').mockResolvedValueOnce(null)
+  await sendChatFiles(page, ['blob:a', 'blob:b'].map((path) => ({ fileType: 'image', path })))
+  expect(removed.mock.calls.flat()).toEqual(['blob:a', 'blob:a-small', 'blob:b'])
+  expect(forgotten).toEqual(['blob:b-small'])
 })
 
 it('sends nothing for a member who has signed out meanwhile', async () => {

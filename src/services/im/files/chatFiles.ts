@@ -2,6 +2,7 @@ import type { ImMessage, MediaMessageBody } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { noteSession } from '@/services/sessionGeneration'
 import { toNumber } from '@/services/values/fields'
+import { removeFile } from '@/shell/files'
 import { preparePicture } from './picture'
 import { extensionOf, sendUploaded, uploadFileOf } from './upload'
 
@@ -25,6 +26,8 @@ export interface ChatFilePage {
   beforeSendMsg(content: Record<string, MediaMessageBody>, send: false): Promise<ImMessage | null | undefined>
   /** Tells of its failures by itself. */
   sendMsg(message: ImMessage): unknown
+  /** Frees the phone of a file that is in the cloud, once the page shows it no more. */
+  forgetFile(path: string): void
 }
 
 const largestFile = 102_400_000
@@ -42,6 +45,7 @@ export async function sendChatFiles(page: ChatFilePage, files: readonly PickedFi
     if (!isSameMember()) break
     const message = body && (await show(page, { [kind]: body }))
     if (message) uploads.push(uploadAndSend(page, message, isSameMember))
+    else if (body) void removeFile(body.url)
   }
   await Promise.all(uploads)
 }
@@ -50,6 +54,7 @@ async function prepare(kind: string, file: PickedFile): Promise<MediaMessageBody
   try {
     const chosen = { ...file, path: file.path || file.tempFilePath || '' }
     const { path, size, name, width, height } = kind === 'image' ? await preparePicture(chosen) : chosen
+    if (path !== chosen.path) void removeFile(chosen.path)
     if (kind !== 'image' && toNumber(size) > largestFile) throw new Error('文件大小不能超过100mb')
     const sides = kind === 'file' ? {} : { width: toNumber(width), height: toNumber(height) }
     return { url: path, size: toNumber(size), name: name ?? '', ...sides }
@@ -70,10 +75,11 @@ async function show(page: ChatFilePage, content: Record<string, MediaMessageBody
 
 function uploadAndSend(page: ChatFilePage, message: ImMessage, isSameMember: () => boolean): Promise<void> {
   const { url, name } = message.body as MediaMessageBody
-  const upload = () => {
+  const upload = async () => {
     const random = Math.random().toString(36).slice(2, 8)
     const cloudPath = `${Date.now()}${page.current_uid}${random}.${extensionOf(name, 'file')}`
-    return uploadFileOf(message, url, cloudPath)
+    await uploadFileOf(message, url, cloudPath)
+    page.forgetFile(url)
   }
   return sendUploaded(message, upload, () => void (isSameMember() && page.sendMsg(message)))
 }

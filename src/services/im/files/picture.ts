@@ -1,4 +1,5 @@
 import { getFileSize } from '@/services/mediaPicker'
+import { removeFile } from '@/shell/files'
 import { compressImage } from '@/shell/media/compress'
 import { readImageInformation, type ImageInformation } from '@/shell/media/image'
 
@@ -46,6 +47,7 @@ async function compress(src: string, { width, height }: ImageInformation): Promi
     )
     const size = await sizeOf(smaller.path, smaller.size)
     if (size <= largestPicture) return { path: smaller.path, size }
+    void removeFile(smaller.path)
   }
   throw new Error('图片压缩后仍超过2MB，请重新选择')
 }
