@@ -9,11 +9,14 @@ export interface Recording {
   cancel(): void
 }
 
-/** iPhones play only the first kinds. */
+/**
+ * Every phone plays the first. WebM comes before the last, which holds the same sound as WebM where a browser can't
+ * make the first: whoever reads the file's type would take it for one that iPhones play.
+ */
 const kinds = [
   { type: 'audio/mp4;codecs=mp4a.40.2', ending: 'm4a' },
-  { type: 'audio/mp4', ending: 'm4a' },
   { type: 'audio/webm;codecs=opus', ending: 'webm' },
+  { type: 'audio/mp4', ending: 'm4a' },
 ]
 /** Enough for a voice. */
 const audioBitsPerSecond = 32_000
