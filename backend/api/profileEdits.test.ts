@@ -1,8 +1,14 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { changesOf, formOf, type ProfileForm } from '@/components/profile/profileForm'
 import { normalizeEducation } from '@/services/profile/education'
-import { normalizeProfilePayload, profilePayload, sentFields } from '@/services/profile/payload'
+import {
+  changesOf,
+  formOf,
+  normalizeProfilePayload,
+  profilePayload,
+  sentFields,
+  type ProfileForm,
+} from '@/services/profile/fields'
 import { startBackend } from '../testing'
 
 /** A signed-in member who saves the changes of a form as the app does. */

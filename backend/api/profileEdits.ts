@@ -1,3 +1,5 @@
+import { companyPictures, companyTexts } from '@/services/people/records'
+import { recordWith } from '@/services/values/fields'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { forgetMember } from '../world/forget'
@@ -82,12 +84,8 @@ const memberFields: Readers<Member> = {
 }
 
 const companyFields: Readers<Company> = {
-  company_name: ['company_name', textOf],
-  contact_number: ['contact_number', textOf],
-  scope: ['scope', textOf],
-  other_desc: ['other_desc', textOf],
-  environment_imgs: ['environment_imgs', textsOf],
-  product_imgs: ['product_imgs', textsOf],
+  ...recordWith(companyTexts, (name) => [name, textOf] as const),
+  ...recordWith(companyPictures, (name) => [name, textsOf] as const),
   company_video: ['company_video', (videos) => videosIn(videos).slice(0, 1)],
   address: ['address', textOf],
   longitude: ['longitude', numberOf],

@@ -1,3 +1,5 @@
+import { companyPictures, companyTexts, type CompanyFacts } from '@/services/people/records'
+import { recordWith } from '@/services/values/fields'
 import type { Certification } from './certification'
 import type { Video } from './content'
 import { noRegion, type RegionFields } from './region'
@@ -5,21 +7,15 @@ import type { SchoolType } from './school'
 import { timeText } from './time'
 import type { World } from './world'
 
-export interface Company extends RegionFields {
-  company_name: string
+export interface Company extends RegionFields, CompanyFacts {
   /** 0 for a job that the member typed; its text stands in `job_name`. */
   job_id: number | ''
   job_name: string
   address: string
   latitude: number | ''
   longitude: number | ''
-  contact_number: string
-  scope: string
   industry_id: number | ''
   industry_name: string
-  other_desc: string
-  environment_imgs: string[]
-  product_imgs: string[]
   /** At most one. */
   company_video: Video[]
 }
@@ -82,21 +78,17 @@ export interface Member extends RegionFields {
   created_at: string
 }
 
-const noCompany: Company = {
+export const noCompany: Company = {
   ...noRegion,
-  company_name: '',
+  ...recordWith(companyTexts, () => ''),
+  ...recordWith(companyPictures, () => []),
   job_id: '',
   job_name: '',
   address: '',
   latitude: '',
   longitude: '',
-  contact_number: '',
-  scope: '',
   industry_id: '',
   industry_name: '',
-  other_desc: '',
-  environment_imgs: [],
-  product_imgs: [],
   company_video: [],
 }
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
-import type { ProfilePayload } from '@/services/profile/payload'
+import type { ProfilePayload } from '@/services/profile/fields'
 import { saveProfile } from '@/services/profile/saveProfile'
 import type { UserProfile } from '@/services/profile/userApi'
 import { appMonitor } from '@/services/tracking/appMonitor'

@@ -1,7 +1,7 @@
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { faceGenders } from '../../pictures'
 import { newCertification, type Certification } from '../certification'
-import { registerMember, type Company, type Education, type Member } from '../member'
+import { noCompany, registerMember, type Company, type Education, type Member } from '../member'
 import { regionNamed } from '../region'
 import { day, timeText } from '../time'
 import type { Tag } from '../tag'
@@ -131,6 +131,7 @@ function companyOf(world: World, person: Person, index: number): Company {
   const place = person.place ? placeNamed(person.place) : undefined
   const industry = world.tags.find((tag) => tag.type === 12 && tag.tag_name === person.industry)
   return {
+    ...noCompany,
     ...regionNamed(place?.region ?? '广州市 天河区'),
     company_name: person.company,
     job_id: jobs.find(({ name }) => name === person.job)?.id ?? 0,
@@ -147,7 +148,6 @@ function companyOf(world: World, person: Person, index: number): Company {
     product_imgs: (products[person.industry] ?? []).map((product) =>
       world.pictureUrl(`products/${product}`),
     ),
-    company_video: [],
   }
 }
 

@@ -1,7 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import type { JobOption } from '@/services/profile/api'
-import AppJobSelect, { type JobSelection } from './AppJobSelect.vue'
+import type { JobSelection } from '@/services/profile/jobs'
+import AppJobSelect from './AppJobSelect.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { addressLabel, firstFault, formOf } from './profileForm'
+import { formOf } from '@/services/profile/fields'
+import { addressLabel, firstFault } from './profileForm'
 
 it.each([
   [{ province: '广东省', city: '广州市', area: '天河区', address: '华夏路32号' }, '广东省广州市天河区华夏路32号'],

@@ -1,11 +1,11 @@
 import { isLocalMediaPath } from '@/services/media/localPaths'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { uploadCompanyVideo } from '@/services/profile/companyVideo'
+import type { ProfileForm } from '@/services/profile/fields'
 import { currentMemberId } from '@/services/profile/memberId'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
 import { uploadProfileImage } from '@/services/upload/storageUpload'
-import type { ProfileForm } from './profileForm'
 
 /**
  * Uploads what still lies on the phone, one after another. The form has each file's address at once: when a later

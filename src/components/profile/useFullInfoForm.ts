@@ -1,12 +1,11 @@
 import { computed, ref } from 'vue'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { feedback } from '@/services/feedback/feedback'
+import { changesOf, formOf, type ProfileForm, type ProfilePayload } from '@/services/profile/fields'
 import { hasValidJob } from '@/services/profile/jobs'
-import type { ProfilePayload } from '@/services/profile/payload'
 import { uploadAvatar } from '@/services/profile/uploadAvatar'
 import type { UserProfile } from '@/services/profile/userApi'
 import { store } from '@/store'
-import { changesOf, formOf, type ProfileForm } from './profileForm'
 
 /** What publishing asks of a profile. */
 type FullInfoForm = Pick<ProfileForm, 'icon' | 'name' | 'company_name' | 'job' | 'place' | 'industries'>

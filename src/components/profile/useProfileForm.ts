@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { failureText } from '@/services/feedback/feedback'
 import { profileApi } from '@/services/profile/api'
+import { changesOf, formOf, type ProfileForm } from '@/services/profile/fields'
 import type { UserProfile } from '@/services/profile/userApi'
-import { changesOf, formOf, type ProfileForm } from './profileForm'
 
 /** The form, which is there once the profile has been read; what is typed into it stays. */
 export function useProfileForm() {

@@ -44,6 +44,15 @@ export type CompanyRecord = Fields<{
   longitude: Numeric
 }>
 
+/**
+ * What a member tells of the company in words and in pictures. Records, forms, saves and the local server follow from
+ * these names.
+ */
+export const companyTexts = ['company_name', 'contact_number', 'scope', 'other_desc'] as const
+export const companyPictures = ['environment_imgs', 'product_imgs'] as const
+export type CompanyFacts = Record<(typeof companyTexts)[number], string> &
+  Record<(typeof companyPictures)[number], string[]>
+
 /** A keyword to complete what somebody types into a search for people. */
 export type KeywordRecord = Fields<{
   keyword: string

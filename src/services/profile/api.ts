@@ -1,7 +1,7 @@
 import { formApi } from '@/services/catalog/api'
 import { requestClient } from '@/services/request/client'
 import type { Fields, Id } from '@/services/values/fields'
-import { normalizeProfilePayload, type ProfilePayload } from './payload'
+import { normalizeProfilePayload, type ProfilePayload } from './fields'
 import { userApi } from './userApi'
 
 export interface JobOption {

@@ -1,6 +1,6 @@
 import { parseCoordinate } from '@/services/location/coordinates'
 import { pickLocation } from '@/services/location/picker'
-import type { CompanyPlace } from './payload'
+import type { CompanyPlace } from './fields'
 
 /** Lets the member choose on a map where the company is. The map opens where it was. */
 export async function pickCompanyPlace(current: CompanyPlace): Promise<CompanyPlace> {

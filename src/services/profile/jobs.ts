@@ -9,6 +9,13 @@ export interface Job {
   new_job_name: string
 }
 
+/** The job that a form holds. */
+export interface JobSelection {
+  job_id: Id
+  job_name: string
+  new_job_name?: string
+}
+
 export type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
 
 /** Takes whatever an old draft or a server record holds. */

@@ -1,7 +1,7 @@
 import { saveChanges } from '@/services/request/saveChanges'
 import { toText } from '@/services/values/fields'
 import { profileApi } from './api'
-import { profilePayload, sentFields, type ProfilePayload } from './payload'
+import { profilePayload, sentFields, type ProfilePayload } from './fields'
 import type { UserProfile } from './userApi'
 
 /** Saves what a form has changed of a profile; everything else stays as the server has it. */

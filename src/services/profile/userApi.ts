@@ -1,6 +1,6 @@
 import type { TagRecord } from '@/services/catalog/api'
 import type { VideoRecord } from '@/services/feed/records'
-import type { CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/services/people/records'
+import type { CompanyFacts, CompanyRecord, IdentityTag, PersonRecord, RegionRecord } from '@/services/people/records'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import { unlessDone } from '@/services/request/lostAnswer'
@@ -10,17 +10,13 @@ import { emit } from '@/shell/events'
 /** The signed-in member's company. */
 export type UserCompany = CompanyRecord &
   RegionRecord &
+  Fields<CompanyFacts> &
   Fields<{
     /** 0 for a job that the member typed, which stands in both names then. */
     job_id: Id
     new_job_name: string
-    contact_number: string
-    scope: string
     industry_id: Id
     industry_name: string
-    other_desc: string
-    environment_imgs: string[]
-    product_imgs: string[]
     /** At most one; some records hold the list as JSON. */
     company_video: VideoRecord[] | string
   }>

@@ -39,6 +39,10 @@ export function entriesOf<T>(list: readonly T[] | null | undefined): NonNullable
   return Array.isArray(list) ? list.filter((entry): entry is NonNullable<T> => entry != null) : []
 }
 
+/** A record that has something under each of the names. */
+export const recordWith = <Name extends string, Value>(names: readonly Name[], valueOf: (name: Name) => Value) =>
+  Object.fromEntries(names.map((name) => [name, valueOf(name)])) as Record<Name, Value>
+
 /** The fields of a value that may be no record. */
 export function fieldsOf(value: unknown): Record<string, unknown> {
   return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {}

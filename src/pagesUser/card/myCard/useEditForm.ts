@@ -7,7 +7,7 @@ import { useProfileSaving } from '@/composables/useProfileSaving'
 import { useRegionPage } from '@/composables/useRegionPage'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { feedback } from '@/services/feedback/feedback'
-import { placeOf, type ProfilePayload } from '@/services/profile/payload'
+import { placeOf, type ProfilePayload } from '@/services/profile/fields'
 import type { AddressSelection } from './MyCardCompanyAddress.vue'
 
 /** What the card tells, as its owner changes it. All else of the profile is saved as it is. */

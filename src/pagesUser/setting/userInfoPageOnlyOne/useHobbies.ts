@@ -1,6 +1,6 @@
 import { onScopeDispose, type Ref } from 'vue'
-import type { ProfileForm } from '@/components/profile/profileForm'
 import { navigation } from '@/services/navigation'
+import type { ProfileForm } from '@/services/profile/fields'
 import { on } from '@/shell/events'
 
 /** Hobbies are picked on a page of their own, which hands back all of them. */
