@@ -2,13 +2,17 @@ import { computed } from 'vue'
 import { chat, type GroupRole } from '@/chat'
 import { useRecord } from '@/composables/useRecord'
 import { failureText } from '@/services/feedback/feedback'
+import { imService } from '@/services/im'
 import { onShow, usePage } from '@/shell/pages/page'
 
 const firstMembers = 50
 
 /** Who stands first in a group: those who manage it do, so it tells too what the member may do there. */
 export function useGroupHead(groupId: string) {
-  const head = useRecord(() => chat.groups.members(groupId, { limit: firstMembers }))
+  const head = useRecord(async () => {
+    await imService.ensureReady()
+    return chat.groups.members(groupId, { limit: firstMembers })
+  })
   const members = computed(() => head.value.value ?? [])
   const loadError = computed(() => (head.error.value ? failureText(head.error.value, '群成员加载失败，请重试') : ''))
   const role = computed<GroupRole>(
