@@ -65,7 +65,7 @@ it('chats with the president, and says what is missing', async () => {
   const chat = vi.spyOn(memberServices.imService, 'openDirectChat').mockResolvedValue(7)
   const { act } = host({ kind: 'business' })
   await act('chat')
-  expect(chat).toHaveBeenCalledWith({ userId: 7 })
+  expect(chat).toHaveBeenCalledWith({ userId: 7 }, undefined)
   await act('chat', { user_id: '' })
   await act('location', { latitude: '' })
   await act('location', { latitude: 0, longitude: 0 })

@@ -3,6 +3,7 @@ import { isUsableCoordinate, parseCoordinate } from '@/services/location/coordin
 import { navigation } from '@/services/navigation'
 import { openChat } from '@/services/openChat'
 import type { OrganizationCard } from '@/services/organizations/records'
+import type { PagePath } from '@/services/routes'
 import { openLocation } from '@/shell/map/location'
 
 export type OrganizationAction = 'detail' | 'member-map' | 'president' | 'chat' | 'location' | 'join'
@@ -16,7 +17,7 @@ interface OrganizationHost {
   allowGuestDetail?: boolean
 }
 
-type Opening = [label: string, path: string, query: (card: OrganizationCard) => Record<string, unknown>]
+type Opening = [label: string, path: PagePath, query: (card: OrganizationCard) => Record<string, unknown>]
 
 const byId = ({ id }: OrganizationCard) => ({ id })
 

@@ -3,6 +3,7 @@ import { unlessGone } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
 import { leaveIfOnTop } from '@/services/navigation'
+import type { PagePath } from '@/services/routes'
 import { noteSession } from '@/services/sessionGeneration'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
@@ -12,7 +13,7 @@ export interface Deletion {
   send: () => Promise<unknown>
   failureText: string
   /** Where a page leads that was opened alone, instead of to the home tab. */
-  exit?: string
+  exit?: PagePath
 }
 
 /** False where the member said no, or has signed out before they answered. */

@@ -45,7 +45,7 @@ it('saves nobody when the server refuses', async () => {
 it('greets an author in a chat', async () => {
   const chat = vi.spyOn(memberServices.imService, 'openDirectChat').mockResolvedValue(7)
   await open().handleSayHi({ id: 1, userId: 7 })
-  expect(chat).toHaveBeenCalledWith({ userId: 7 })
+  expect(chat).toHaveBeenCalledWith({ userId: 7 }, undefined)
 })
 
 it.each<[UserTarget, unknown[] | undefined]>([

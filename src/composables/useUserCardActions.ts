@@ -68,10 +68,10 @@ export function useUserCardActions(
 const organizationPages = {
   branch: '/pagesBranch/index/branchDetail',
   commerce: '/pagesCommerce/index/commerceDetail',
-}
+} as const
 
 /** An account of the platform can have the number of a member. */
 function pageOf({ id, headerType = 'user', organizationId, userType }: UserTarget) {
   if (headerType !== 'user') return { path: organizationPages[headerType], id: organizationId }
-  return { path: '/pagesHome/index/my', id, user_type: userType === 2 ? 2 : undefined }
+  return { path: '/pagesHome/index/my' as const, id, user_type: userType === 2 ? 2 : undefined }
 }

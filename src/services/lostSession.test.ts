@@ -4,17 +4,18 @@ import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { handleUnauthorized, onPageUnauthorized } from './lostSession'
 import { navigation } from './navigation'
+import { givenPath } from './routes'
 
 const home = '/pages/index/index'
 const myCard = '/pagesUser/card/myCard'
 const page = { render: () => null }
-const pages = { 'pages/index/index': page, 'pagesHome/x': page, 'pagesUser/card/myCard': page }
+const pages = { 'pages/index/index': page, 'pagesHome/index/search': page, 'pagesUser/card/myCard': page }
 const tabs = ['pages/index/index']
 
 async function openAt(url: string): Promise<void> {
   await openPages(pages, { tabs })
-  if (url.startsWith(home)) await navigation.relaunch(url)
-  else await navigation.push(url)
+  if (url.startsWith(home)) await navigation.relaunch(givenPath(url))
+  else await navigation.push(givenPath(url))
 }
 
 beforeEach(() => {
@@ -25,7 +26,7 @@ beforeEach(() => {
 const askedToSignIn = (redirect: string) => `${home}?showLogin=1&redirect=${encodeURIComponent(redirect)}`
 
 it.each([
-  ['leads to the home tab and back', '/pagesHome/x?id=5', askedToSignIn('/pagesHome/x?id=5')],
+  ['leads to the home tab and back', '/pagesHome/index/search?id=5', askedToSignIn('/pagesHome/index/search?id=5')],
   ['asks to sign in on the home tab', home, askedToSignIn(home)],
   ['leaves my card as it is', myCard, myCard],
 ])('a lost session %s', async (_case, url, landing) => {
@@ -46,22 +47,22 @@ it('a late refusal after a sign-out is nothing to the home tab', async () => {
 })
 
 it('waits for the page that a reload brings back', async () => {
-  const opening = openPages(pages, { tabs, history: memoryHistory([home, '/pagesHome/x?id=5']) })
+  const opening = openPages(pages, { tabs, history: memoryHistory([home, '/pagesHome/index/search?id=5']) })
   await handleUnauthorized()
   await opening
-  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/x?id=5'))
+  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/index/search?id=5'))
 })
 
 it('waits for the page that is being opened', async () => {
   await openAt(home)
-  const opening = navigation.push('/pagesHome/x')
+  const opening = navigation.push('/pagesHome/index/search')
   await handleUnauthorized()
   await opening
-  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/x'))
+  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/index/search'))
 })
 
 it('is left to the page that wants to deal with it, in the way it said last', async () => {
-  await openAt('/pagesHome/x')
+  await openAt('/pagesHome/index/search')
   const [first, second] = [vi.fn(), vi.fn()]
   const stopFirst = onPageUnauthorized(first)
   const stopSecond = onPageUnauthorized(second)
@@ -70,8 +71,8 @@ it('is left to the page that wants to deal with it, in the way it said last', as
   stopSecond()
   await handleUnauthorized()
   expect(first).toHaveBeenCalledOnce()
-  expect(topPage()?.url).toBe('/pagesHome/x')
+  expect(topPage()?.url).toBe('/pagesHome/index/search')
   stopFirst()
   await handleUnauthorized()
-  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/x'))
+  expect(topPage()?.url).toBe(askedToSignIn('/pagesHome/index/search'))
 })

@@ -11,6 +11,7 @@ import {
   tabPageRoutes,
   whenLeftForOtherTab,
 } from './navigation'
+import { givenPath } from './routes'
 
 const home = 'pages/index/index'
 const page = () => null
@@ -18,7 +19,7 @@ const stack = () => pageStack.levels.map(({ url }) => url)
 
 beforeEach(() =>
   openPages(
-    { [home]: page, 'pages/mine/index': page, detail: page, 'pagesUser/card/myCard': page },
+    { [home]: page, 'pages/mine/index': page, 'pages/content/detail': page, 'pagesUser/card/myCard': page },
     { tabs: [...tabPageRoutes] },
   ),
 )
@@ -37,42 +38,42 @@ it.each([
 
 it('gives a page each value as it was passed', async () => {
   const params = { redirect: '/pagesHome/x?id=5&name=%E5%BC%A0', text: '100% a+b' }
-  await navigation.push('/detail', params)
+  await navigation.push('/pages/content/detail', params)
   expect(pageStack.levels.at(-1)?.query).toEqual(params)
 })
 
 it('goes forward and back', async () => {
-  await navigation.push('/detail', { id: 1 })
-  await navigation.replace('/detail', { id: 2 })
-  expect(stack()).toEqual([`/${home}`, '/detail?id=2'])
+  await navigation.push('/pages/content/detail', { id: 1 })
+  await navigation.replace('/pages/content/detail', { id: 2 })
+  expect(stack()).toEqual([`/${home}`, '/pages/content/detail?id=2'])
   await navigation.back()
   await navigation.switchTab('/pages/mine/index')
   expect(stack()).toEqual(['/pages/mine/index'])
-  await navigation.relaunch('/detail')
-  expect(stack()).toEqual(['/detail'])
-  await expect(navigation.push('/nowhere')).rejects.toMatchObject({ errMsg: expect.any(String) })
+  await navigation.relaunch('/pages/content/detail')
+  expect(stack()).toEqual(['/pages/content/detail'])
+  await expect(navigation.push(givenPath('/nowhere'))).rejects.toMatchObject({ errMsg: expect.any(String) })
 })
 
 it.each([
-  [['/detail?id=1', '/detail?id=2', '/detail?id=3'], ['/detail?id=1']],
-  [['/detail?id=2', '/detail?id=3'], ['/detail?id=2', '/detail?id=1']],
+  [['/pages/content/detail?id=1', '/pages/content/detail?id=2', '/pages/content/detail?id=3'], ['/pages/content/detail?id=1']],
+  [['/pages/content/detail?id=2', '/pages/content/detail?id=3'], ['/pages/content/detail?id=2', '/pages/content/detail?id=1']],
 ])('shows a page only once: %j becomes %j', async (before, after) => {
-  for (const url of before) await navigation.push(url)
-  await navigation.returnTo('/detail?id=1')
+  for (const url of before) await navigation.push(givenPath(url))
+  await navigation.returnTo('/pages/content/detail?id=1')
   expect(stack()).toEqual([`/${home}`, ...after])
 })
 
 it('leaves a page, unless the member has left it already', async () => {
-  await navigation.push('/detail', { id: 1 })
-  await navigation.push('/detail', { id: 2 })
+  await navigation.push('/pages/content/detail', { id: 1 })
+  await navigation.push('/pages/content/detail', { id: 2 })
   const page = topPage()
   await leaveIfOnTop(page)
   await leaveIfOnTop(page)
-  expect(stack()).toEqual([`/${home}`, '/detail?id=1'])
+  expect(stack()).toEqual([`/${home}`, '/pages/content/detail?id=1'])
 })
 
 it('leads to the home tab from a page that was opened alone', async () => {
-  await navigation.relaunch('/detail')
+  await navigation.relaunch('/pages/content/detail')
   await leavePage()
   expect(stack()).toEqual([`/${home}`])
 })
@@ -86,8 +87,8 @@ describe('whenIdle', () => {
 
   it('waits for every page, opened or not, and for what follows at once', async () => {
     const order: string[] = []
-    const first = navigation.push('/nowhere').catch(() => order.push('failed'))
-    const second = navigation.relaunch('/detail').then(async () => {
+    const first = navigation.push(givenPath('/nowhere')).catch(() => order.push('failed'))
+    const second = navigation.relaunch('/pages/content/detail').then(async () => {
       order.push('relaunched')
       await navigation.push('/pagesUser/card/myCard')
       order.push('pushed')
@@ -102,7 +103,7 @@ describe('whenIdle', () => {
 it('tells a tab page when another tab took its place, not when a page covers it', async () => {
   vi.useFakeTimers()
   const leave = vi.fn()
-  await pushPage('/detail')
+  await pushPage('/pages/content/detail')
   whenLeftForOtherTab(home, leave)
   vi.runAllTimers()
   expect(leave).not.toHaveBeenCalled()

@@ -10,13 +10,13 @@ import {
   whenPagesSettled,
 } from '@/shell/pages/stack'
 import { feedback } from './feedback/feedback'
-import { entryRoute, tabs } from './routes'
+import { entryRoute, tabs, type PagePath } from './routes'
 
 export type PageParams = Readonly<Record<string, unknown>>
 
 export const tabPageRoutes: readonly string[] = tabs.map(({ route }) => route)
 
-export const homePath = `/${entryRoute}`
+export const homePath: PagePath = `/${entryRoute}`
 export const myCardPath = '/pagesUser/card/myCard'
 
 let underWay = 0
@@ -24,6 +24,8 @@ let isSettling = false
 let idleCallers: (() => void)[] = []
 
 /** The page's address; missing and empty parameters are left out. */
+export function buildUrl(path: PagePath, params?: PageParams): PagePath
+export function buildUrl(path: string, params?: PageParams): string
 export function buildUrl(path: string, params: PageParams = {}): string {
   const query = Object.entries(params)
     .filter(([, value]) => value != null && value !== '')
@@ -35,7 +37,7 @@ export function buildUrl(path: string, params: PageParams = {}): string {
 
 const navigateBy =
   (open: (url: string) => Promise<void>) =>
-  async (path: string, params?: PageParams): Promise<void> => {
+  async (path: PagePath, params?: PageParams): Promise<void> => {
     underWay++
     try {
       await open(buildUrl(path, params))
@@ -64,10 +66,10 @@ async function whenIdle(): Promise<void> {
 }
 
 /** Tab pages take no parameters. */
-const showTab: (path: string) => Promise<void> = navigateBy(switchTab)
+const showTab: (path: PagePath) => Promise<void> = navigateBy(switchTab)
 
 /** Shows a page in the place of the one on top, or goes back to it where it lies below. */
-async function returnTo(url: string): Promise<void> {
+async function returnTo(url: PagePath): Promise<void> {
   const stepsBack = [...pageStack.levels].reverse().findIndex((page) => page.url === url)
   await (stepsBack > 0 ? navigation.back(stepsBack) : navigation.replace(url))
 }

@@ -219,6 +219,12 @@ const table = {
 
 export type RoutePath = keyof typeof table
 
+/** How pages are named to be opened: a typo fails the build. */
+export type PagePath = `/${RoutePath}` | `/${RoutePath}?${string}`
+
+/** For addresses that come from elsewhere, such as links and notices: where no page is, none opens. */
+export const givenPath = (url: string): PagePath => url as PagePath
+
 export const routes: Readonly<Record<RoutePath, RouteStyle>> = table
 
 /** Routes that show the page of another one. */

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { privateMapApi } from '@/services/contacts/api'
 import { overlayPath } from '@/services/contacts/overlayEvents'
 import { navigation, type PageParams } from '@/services/navigation'
+import { givenPath } from '@/services/routes'
 import type { ApiResult } from '@/services/request/client'
 import { on, type AppEventName } from '@/shell/events'
 import { pageStack, relaunchPage } from '@/shell/pages/stack'
@@ -30,7 +31,7 @@ beforeEach(async () => {
     'asking': () => null,
     'pages/connect/modalOverlay': modalOverlay,
   })
-  await navigation.push('/asking')
+  await navigation.push(givenPath('/asking'))
 })
 
 async function openOverlay(params: PageParams): Promise<void> {

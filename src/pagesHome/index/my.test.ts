@@ -198,7 +198,7 @@ it('lets a guest sign in and goes on with the greeting', async () => {
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
   const { onSuccess } = pages.wrapper.getComponent(AppLoginPopup).props() as { onSuccess: () => void }
   onSuccess()
-  await vi.waitFor(() => expect(chat).toHaveBeenCalledExactlyOnceWith({ userId: '3' }))
+  await vi.waitFor(() => expect(chat).toHaveBeenCalledExactlyOnceWith({ userId: '3' }, undefined))
   // What the member sees of others is not what the guest saw.
   expect(userDetail).toHaveBeenCalledTimes(2)
   expect(blockStatus).toHaveBeenCalledOnce()

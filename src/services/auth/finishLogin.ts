@@ -1,5 +1,6 @@
 import type { ApiResult } from '@/services/request/client'
 import { buildUrl, homePath, myCardPath, navigation } from '@/services/navigation'
+import { givenPath, type PagePath } from '@/services/routes'
 import { sessionService } from '@/services/session'
 import { safeDecodeURIComponent } from '@/services/share/pageParams'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -49,12 +50,12 @@ function reportLostWay(error: unknown): void {
  * A redirect comes from an address: it may be encoded as a whole, and may lead out of the app. One with a
  * query is readable already; decoded again, its values would fall apart at their own "&".
  */
-function targetOf(redirect: string): string {
+function targetOf(redirect: string): PagePath {
   const target = redirect.includes('?') ? redirect : safeDecodeURIComponent(redirect)
-  return /^\/(?!\/)/.test(target) ? target : homePath
+  return /^\/(?!\/)/.test(target) ? givenPath(target) : homePath
 }
 
-async function relaunchAt(target: string): Promise<void> {
+async function relaunchAt(target: PagePath): Promise<void> {
   const isMyCard = target.split('?')[0] === myCardPath
   if (!isMyCard) {
     return navigation
@@ -66,6 +67,6 @@ async function relaunchAt(target: string): Promise<void> {
   await navigation.push(withFromLogin(target))
 }
 
-export function withFromLogin(path: string): string {
+export function withFromLogin(path: PagePath): PagePath {
   return buildUrl(path, { fromLogin: true })
 }

@@ -6,7 +6,7 @@ import { noteSession } from '@/services/sessionGeneration'
 const pages = {
   history: '/pagesPackages/im/records',
   code: '/pagesPackages/im/code',
-}
+} as const
 
 const opened = new Map<string, { message: ImMessage; isSameMember: () => boolean }>()
 let lastId = 0

@@ -8,7 +8,7 @@ import type { OrganizationKind } from './detail'
 const presidentPages = {
   branch: '/pagesBranch/index/presidentDetail',
   commerce: '/pagesCommerce/index/presidentDetail',
-}
+} as const
 
 /** The page of the president, or the personal page of another member. */
 export function openOrganizationMember(

@@ -1,5 +1,6 @@
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
+import type { PagePath } from '@/services/routes'
 import { store } from '@/store'
 import type { CertificationDetail, ProfileCheck } from './userApi'
 
@@ -42,7 +43,7 @@ export async function loadCertification(): Promise<void> {
   ])
 }
 
-function reachedPage(detail: CertificationDetail): [path: string, params?: PageParams] {
+function reachedPage(detail: CertificationDetail): [path: PagePath, params?: PageParams] {
   const status = Number(detail.status ?? NaN)
   if (status === 2) return [statusPagePath, { status }]
   if (status === 3) return [statusPagePath, { status, is_notice: detail.is_notice ?? 0 }]

@@ -1,12 +1,13 @@
+import type { PagePath } from '@/services/routes'
 import { fieldsOf } from '@/services/values/fields'
 import type { PublishTask, PublishType } from '@/store/modules/publish'
 
 export interface RetryPage {
-  path: string
+  path: PagePath
   params: { retry: 1; return_to_my_card?: 1 }
 }
 
-const formPages: Record<PublishType, string> = {
+const formPages: Record<PublishType, PagePath> = {
   dynamic: '/pagesHome/index/addDynamic',
   goods: '/pagesGoods/addGoods',
   activity: '/pagesContacts/index/userActivity/addActivityDefault',

@@ -1,7 +1,7 @@
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { businessTypeOf, flattenNoticeParams } from '@/services/notices/pushRecords'
-import type { RoutePath } from '@/services/routes'
+import { givenPath, type RoutePath } from '@/services/routes'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { firstPresent, toText } from '@/services/values/fields'
 
@@ -69,5 +69,5 @@ export async function navigateFromNotice(url: string, isCurrent = always): Promi
 async function openWhenIdle(url: string, isCurrent: IsCurrent): Promise<void> {
   await navigation.whenIdle()
   if (!isCurrent()) return
-  await (url === messageTabPath ? navigation.switchTab(url) : navigation.push(url))
+  await (url === messageTabPath ? navigation.switchTab(url) : navigation.push(givenPath(url)))
 }

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { navigation } from '@/services/navigation'
+import { givenPath } from '@/services/routes'
 import { pageStack } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
@@ -15,7 +16,7 @@ it('opens above the page to which the sign-in leads, however many steps that tak
   takeTap({ id: '1', memberId: '7', scope: 'push.click', open: (isCurrent) => navigateFromNotice('/post', isCurrent) })
   await store.dispatch('session/completeLogin', { accessToken: 'a', userId: '7' })
   for (let step = 0; step < 9; step++) await null
-  void navigation.relaunch('/asking')
+  void navigation.relaunch(givenPath('/asking'))
   await vi.runAllTimersAsync()
   vi.useRealTimers()
   expect(pageStack.levels.map(({ url }) => url)).toEqual(['/asking', '/post'])

@@ -1,6 +1,7 @@
 import type { Banner } from '@/services/feed/homeItems'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, tabPageRoutes } from '@/services/navigation'
+import { givenPath } from '@/services/routes'
 import { toText } from '@/services/values/fields'
 import { markHome } from './markHome'
 
@@ -26,5 +27,5 @@ function pageOfApp(link: string) {
   const path = url.split('?')[0]!
   if (!appPage.test(path)) return false
   const isTab = tabPageRoutes.includes(path.slice(1))
-  return () => (isTab ? navigation.switchTab(path) : navigation.push(url))
+  return () => (isTab ? navigation.switchTab(givenPath(path)) : navigation.push(givenPath(url)))
 }

@@ -1,5 +1,6 @@
 import { openMallMiniProgram } from '@/services/mall'
 import { navigation } from '@/services/navigation'
+import type { PagePath } from '@/services/routes'
 import { store } from '@/store'
 import type { RedDotType } from '@/store/modules/indexRedDot'
 import { markHome } from './markHome'
@@ -11,7 +12,7 @@ export interface HomeQuickEntry {
   /** What is new behind it, in the store's module of red dots. */
   redDot: 'activityRedDot' | `${RedDotType}Num`
   /** None for the mall, which is a mini-program. */
-  route?: string
+  route?: PagePath
 }
 
 export const quickEntries: readonly HomeQuickEntry[] = [

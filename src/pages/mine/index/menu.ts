@@ -1,7 +1,8 @@
 import { openMallMiniProgram } from '@/services/mall'
-import { myCardPath, navigation } from '@/services/navigation'
+import { myCardPath, navigation, homePath } from '@/services/navigation'
 import { openCertification } from '@/services/profile/certification'
 import { newFriendPath } from '@/services/push/noticeTarget'
+import type { PagePath } from '@/services/routes'
 import { loadAhead } from '@/shell/media/image'
 
 export interface MineMenuEntry {
@@ -10,13 +11,13 @@ export interface MineMenuEntry {
   icon: string
   action: 'navigate' | 'certification' | 'my' | 'wx'
   /** What "navigate" opens. */
-  path?: string
+  path?: PagePath
   /** Guests may use it too. */
   public?: boolean
 }
 
 const picture = (name: string) => `/static/ver7/${name}@2x.png`
-const page = (key: string, label: string, icon: string, path: string): MineMenuEntry => ({
+const page = (key: string, label: string, icon: string, path: PagePath): MineMenuEntry => ({
   key,
   label,
   icon: picture(icon),
@@ -41,7 +42,7 @@ export const menu: readonly MineMenuEntry[] = [
 
 loadAhead(menu.map(({ icon }) => icon))
 
-export function openEntry({ action, path = '' }: MineMenuEntry): Promise<unknown> {
+export function openEntry({ action, path = homePath }: MineMenuEntry): Promise<unknown> {
   if (action === 'certification') return openCertification()
   if (action === 'wx') return openMallMiniProgram()
   return navigation.push(action === 'my' ? '/pagesHome/index/my?id=&user_type=1' : path)

@@ -1,10 +1,11 @@
 import type { UserCenter } from '@/services/profile/userApi'
+import type { PagePath } from '@/services/routes'
 import { toText } from '@/services/values/fields'
 
 export interface RankingCell {
   label: string
   value: string
-  path: string
+  path: PagePath
 }
 
 /** What a member has earned, and how that compares with others. */

@@ -1,4 +1,5 @@
 import { homeApi } from '@/services/feed/homeApi'
+import type { PagePath } from '@/services/routes'
 
 /** Branches are alliances of the platform's members, chambers are businesses' own. */
 export type PlatformKind = 'alliance' | 'business'
@@ -8,7 +9,7 @@ interface Kind {
   read: typeof homeApi.alliances
   notice: string
   /** Where a new one is founded. */
-  foundingPath: string
+  foundingPath: PagePath
 }
 
 export const kinds: Record<PlatformKind, Kind> = {

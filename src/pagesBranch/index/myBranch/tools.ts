@@ -1,4 +1,5 @@
 import type { OrganizationDetail } from '@/services/organizations/detail'
+import type { PagePath } from '@/services/routes'
 import { formatDay } from '@/services/values/dates'
 import { orDash } from '@/services/values/texts'
 
@@ -6,7 +7,7 @@ import { orDash } from '@/services/values/texts'
 export interface BranchTool {
   label: string
   icon: string
-  path: string
+  path: PagePath
   /** What waits there. */
   number?: number
 }

@@ -109,7 +109,7 @@ it('leads to the chat with a friend', async () => {
   const chat = vi.spyOn(memberServices.imService, 'openDirectChat').mockResolvedValue('c')
   await open()
   await press('发消息')
-  expect(chat.mock.lastCall?.[0]).toEqual({ userId: 3 })
+  expect(chat).toHaveBeenCalledWith({ userId: 3 }, undefined)
 })
 
 it('is deleted once, and leads to the other demands where it was opened alone', async () => {

@@ -1,6 +1,7 @@
 import { activityApi, type PayType } from '@/services/activities/api'
 import { notePayment, readMembershipStatus } from '@/services/membership/openPayments'
 import { buildUrl } from '@/services/navigation'
+import type { PagePath } from '@/services/routes'
 import { firstPresent, toText, type Id } from '@/services/values/fields'
 import type { PageQuery } from '@/shell/pages/types'
 
@@ -13,7 +14,7 @@ export interface PaymentOrder {
   /** The activity that is paid for. */
   contentId?: Id
   /** Shows what is paid for; empty when that is unknown. */
-  detailUrl: string
+  detailUrl: PagePath | ''
 }
 
 export interface PaymentKind {
@@ -22,7 +23,7 @@ export interface PaymentKind {
   detailText: string
   paidText: string
   /** Shows transfers that wait for their review. */
-  reviewUrl: string
+  reviewUrl: PagePath
   /**
    * Keeps on the phone that a payment begins, where no call lists the orders. The answer is for one of which the phone is
    * told that it failed.
