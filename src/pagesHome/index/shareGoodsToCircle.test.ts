@@ -5,6 +5,7 @@ import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
 import ShareGoods from './shareGoodsToCircle.vue'
 
 vi.mock('@/shell/http')
@@ -15,9 +16,10 @@ const route = 'pagesHome/index/shareGoodsToCircle'
 
 const publish = vi.fn()
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   publish.mockReset()
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '5' })
 })
 
 async function open() {

@@ -142,7 +142,7 @@ it('goes on for as long as more friends come', async () => {
 it('shows nobody to whom the friends no longer belong', async () => {
   vi.mocked(imService.groupFriends).mockReturnValue(new Promise(() => {}))
   await open()
-  await store.dispatch('session/clear')
+  await store.dispatch('session/completeLogin', { accessToken: 'another', userId: '8' })
   await flushPromises()
   expect(pages.wrapper.text()).toContain('登录状态已变化，请重新进入')
 })

@@ -53,7 +53,7 @@ it('reads the application anew after a failure', async () => {
   await flushPromises()
   expect(wrapper.text()).toContain('认证状态加载失败')
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ data: refusal }) }))
-  await wrapper.get('.retry').trigger('click')
+  await wrapper.get('.app-empty-state button').trigger('click')
   await flushPromises()
   expect(wrapper.text()).toContain('审核被撤回')
 })

@@ -1,7 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { activityApi } from '@/services/activities/api'
 import { toApplicants, type Applicant } from '@/services/activities/applicants'
-import { failureText } from '@/services/feedback/feedback'
 import { unlessDone } from '@/services/request/lostAnswer'
 import { newestOnly } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
@@ -16,7 +15,7 @@ interface Participants {
 export function useParticipants(id: string) {
   const participants = shallowRef<Participants>()
   /** Why there is nothing to show. */
-  const error = ref('')
+  const error = shallowRef<unknown>()
   const begin = newestOnly()
 
   async function read(): Promise<Participants> {
@@ -27,7 +26,7 @@ export function useParticipants(id: string) {
   /** Those on the screen stay there until the answer comes. */
   async function load(): Promise<void> {
     const isNewest = begin()
-    error.value = ''
+    error.value = undefined
     try {
       if (!id) throw new Error('缺少活动参数')
       const answer = await read()
@@ -35,7 +34,7 @@ export function useParticipants(id: string) {
     } catch (failure) {
       if (!isNewest()) return
       participants.value = undefined
-      error.value = failureText(failure, '参与人员加载失败')
+      error.value = failure
     }
   }
 
