@@ -1,8 +1,8 @@
 import { shallowRef, watch } from 'vue'
 import { fetchLinkPreviewUsers, linkUserAvatar } from '@/services/chain/api'
 import { userAvatar90 } from '@/services/media/records'
+import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
-import { newestOnly } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
 
 /** The faces of a few people whom a member knows. Without an id there are none; another viewer may see others. */

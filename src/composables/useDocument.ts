@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { failureText } from '@/services/feedback/feedback'
-import { newestOnly } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { onLoad, usePage } from '@/shell/pages/page'
 

@@ -1,6 +1,6 @@
+import { newestOnly } from '@/services/newestOnly'
 import { reactive, shallowRef, toRaw, type Ref } from 'vue'
 import { toPage, type ServerPage } from '@/services/request/pages'
-import { newestOnly } from '@/services/sessionGeneration'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { entriesOf, fieldsOf, type Id } from '@/services/values/fields'
 

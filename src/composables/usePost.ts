@@ -3,9 +3,9 @@ import { contentApi } from '@/services/feed/contentApi'
 import type { ContentDetail } from '@/services/feed/detail'
 import type { ContentRecord } from '@/services/feed/records'
 import { failureText, feedback } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
-import { newestOnly } from '@/services/sessionGeneration'
 import { useCommentPager } from './useCommentPager'
 
 interface PostKind<Detail> {

@@ -1,5 +1,5 @@
+import { newestOnly } from '@/services/newestOnly'
 import { ref, shallowRef, type Ref } from 'vue'
-import { newestOnly } from '@/services/sessionGeneration'
 
 /** What `AppRecord` draws. */
 export interface ShownRecord<T> {

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/newestOnly'
 import { requestMicrophonePermission } from '@/services/permissions/requests'
-import { newestOnly } from '@/services/sessionGeneration'
 import { twoDigits } from '@/services/values/dates'
 import { startRecording, type Recording } from '@/shell/media/recorder'
 import { onHide } from '@/shell/pages/page'

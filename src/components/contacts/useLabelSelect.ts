@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { privateMapApi, type PrivateContactTag } from '@/services/contacts/api'
 import { feedback } from '@/services/feedback/feedback'
-import { newestOnly } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
 import { entriesOf, type Id } from '@/services/values/fields'
 
 const searchDelay = 300

@@ -4,7 +4,7 @@ import type { PopupHandle } from '@/composables/usePopup'
 import type { ContentRecord } from '@/services/feed/records'
 import { feedback } from '@/services/feedback/feedback'
 import { tabPageRoutes } from '@/services/navigation'
-import { newestOnly } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
 import {
   buildShareCard,
   copyShareLink,

@@ -1,8 +1,8 @@
 import { onBeforeUnmount, ref, type Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { pickVideo, type PickedVideo } from '@/services/mediaPicker'
+import { newestOnly } from '@/services/newestOnly'
 import { handlePermissionFailure } from '@/services/permissions/failures'
-import { newestOnly } from '@/services/sessionGeneration'
 
 /** One video at a time. */
 export function useVideoChoice(take: (video: PickedVideo) => void): {

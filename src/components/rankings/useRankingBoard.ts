@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useLoginGate } from '@/composables/useLoginGate'
+import { newestOnly } from '@/services/newestOnly'
 import { userApi, type Balance, type UserCenter } from '@/services/profile/userApi'
 import { walletRankingApi } from '@/services/rankings/api'
 import type { RankingAnswer, RankingRecord } from '@/services/rankings/records'
-import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf, fieldsOf } from '@/services/values/fields'
 import type { RankingBoardConfig, RankingRow } from './boards'
 

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { formApi, type Tag } from '@/services/catalog/api'
+import { newestOnly } from '@/services/newestOnly'
 import { toPage } from '@/services/request/pages'
-import { newestOnly } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { onUnload } from '@/shell/pages/page'

@@ -1,5 +1,6 @@
+import { newestOnly } from '@/services/newestOnly'
 import { noticeOwner } from '@/services/notices/book'
-import { newestOnly, noteSession } from '@/services/sessionGeneration'
+import { noteSession } from '@/services/sessionGeneration'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { store } from '@/store'
 

@@ -1,3 +1,4 @@
+import { newestOnly } from '@/services/newestOnly'
 import {
   userApi,
   type ProfileCheck,
@@ -5,7 +6,7 @@ import {
   type UserCompany,
   type UserProfile,
 } from '@/services/profile/userApi'
-import { newestOnly, noteSession, sharedInSession } from '@/services/sessionGeneration'
+import { noteSession, sharedInSession } from '@/services/sessionGeneration'
 import type { AppStore } from '@/store'
 
 const initialState = () => ({

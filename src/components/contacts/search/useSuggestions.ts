@@ -1,6 +1,6 @@
+import { newestOnly } from '@/services/newestOnly'
 import { onScopeDispose, shallowRef } from 'vue'
 import type { KeywordRecord } from '@/services/people/records'
-import { newestOnly } from '@/services/sessionGeneration'
 import { entriesOf } from '@/services/values/fields'
 
 export type Suggestion = KeywordRecord & { keyword: string }

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { privateMapApi, type PrivateContactTag } from '@/services/contacts/api'
-import { newestOnly, noteSession } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
+import { noteSession } from '@/services/sessionGeneration'
 import { entriesOf, fieldsOf, firstText, toText, type Id } from '@/services/values/fields'
 import { on } from '@/shell/events'
 import type { useMapDialogs } from './useMapDialogs'

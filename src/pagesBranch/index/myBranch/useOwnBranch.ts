@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/newestOnly'
 import { branchApi } from '@/services/organizations/api'
 import { normalizeBranchDetail, type OrganizationDetail } from '@/services/organizations/detail'
-import { newestOnly } from '@/services/sessionGeneration'
 import { fieldsOf, toNumber } from '@/services/values/fields'
 
 /** The branch that the member presides over. Who has none reads what branches are about. */

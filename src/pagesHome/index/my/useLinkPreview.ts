@@ -1,7 +1,7 @@
 import { reactive, ref, watch } from 'vue'
 import { useChainFaces } from '@/composables/useChainFaces'
 import { cardApi } from '@/services/card/api'
-import { newestOnly } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
 import { encodeShareId } from '@/services/share/shareIds'
 import { firstPresent, toText, type Id } from '@/services/values/fields'
 import type { Circle } from './useCircleProfile'

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { cardApi } from '@/services/card/api'
 import { normalizeCardVisit, type CardVisit } from '@/services/card/visits'
 import { failureText } from '@/services/feedback/feedback'
-import { newestOnly } from '@/services/sessionGeneration'
+import { newestOnly } from '@/services/newestOnly'
 import type { CardPage } from './context'
 
 /** One visit with all its steps, in a popup. */

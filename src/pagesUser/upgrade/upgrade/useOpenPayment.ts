@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { openPayment } from '@/services/membership/openPayments'
+import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
-import { newestOnly } from '@/services/sessionGeneration'
 import { onHide, onShow, onUnload } from '@/shell/pages/page'
 
 const pause = 5000

@@ -4,9 +4,9 @@ import { activityApi } from '@/services/activities/api'
 import { toActivityDetail, type ActivityDetail } from '@/services/activities/records'
 import { isGone } from '@/services/request/lostAnswer'
 import { failureText } from '@/services/feedback/feedback'
+import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
-import { newestOnly } from '@/services/sessionGeneration'
 
 /** One activity, and where the viewer stands with it. */
 export function useActivity(id: string) {

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { publisherName, type ActivityRecord } from '@/services/activities/records'
 import { contentApi } from '@/services/feed/contentApi'
+import { newestOnly } from '@/services/newestOnly'
 import { circleUserApi } from '@/services/people/api'
-import { newestOnly } from '@/services/sessionGeneration'
 import { firstPresent, type Id } from '@/services/values/fields'
 
 /** Who publishes an activity. Its own record doesn't always tell. */

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { activityApi } from '@/services/activities/api'
 import { toApplicants, type Applicant } from '@/services/activities/applicants'
+import { newestOnly } from '@/services/newestOnly'
 import { unlessDone } from '@/services/request/lostAnswer'
-import { newestOnly } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
 
 interface Participants {
