@@ -11,7 +11,7 @@ import { addMedia, expect, follow, picture, press, seenAdvertisement, shown, tes
 const folder = mkdtempSync(join(tmpdir(), 'tavlo-build-'))
 const storageDomain = 'storage.example'
 /** As operators are told to set it. */
-const policy = /^default-src .*$/m.exec(readFileSync('README.md', 'utf8'))![0]
+const policy = /^default-src .*$/m.exec(readFileSync('docs/release.md', 'utf8'))![0]
 
 // One build serves all.
 test.describe.configure({ mode: 'default' })
