@@ -24,7 +24,7 @@ test('a member reads a contact out of a text, completes it, and has it in the bo
   await expect(form.getByRole('textbox', { name: '姓名' })).toHaveValue('林志远')
 
   await press(form, '确认添加')
-  await expect(form.getByText('定位不能为空')).toBeVisible()
+  await expect(form.locator('.field-error')).toHaveText('请选择详细地址')
   await press(form, /^定位/)
   await press(shown(page, 'pages/location/choose'), '确定')
   await press(form.getByRole('group', { name: '公司环境' }), '添加')

@@ -29,9 +29,9 @@ it.each([
   [{ place: {}, job: { job_id: '', job_name: '' } }, '请选择单位地址'],
   [{ job: { job_id: 3, job_name: '' } }, '请选择或输入职务'],
 ])('a form with %j asks: %s', (fields, message) => {
-  expect(firstFault({ ...complete, ...fields }, '13800200001')).toBe(message)
+  expect(firstFault({ ...complete, ...fields }, '13800200001')?.[1]).toBe(message)
 })
 
 it('asks for the number before what stands below it', () => {
-  expect(firstFault({ ...complete, home: {} }, '')).toBe('请输入联系号码')
+  expect(firstFault({ ...complete, home: {} }, '')?.[1]).toBe('请输入联系号码')
 })

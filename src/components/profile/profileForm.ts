@@ -1,26 +1,25 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import type { CompanyPlace, ProfileForm } from '@/services/profile/fields'
 import { hasValidJob } from '@/services/profile/jobs'
 
 export const longestName = 6
 
-export function nameFault(name: string): string | undefined {
+export function nameFault(name: string): FieldFault<ProfileForm> | undefined {
   const { length } = name.trim()
-  if (!length) return '请输入姓名'
-  return length > longestName ? '姓名最多6个字符' : undefined
+  if (!length) return ['name', '请输入姓名']
+  return length > longestName ? ['name', '姓名最多6个字符'] : undefined
 }
 
 /** What the member is asked for first. */
-export function firstFault(form: ProfileForm, mobile: unknown): string | undefined {
-  const faults = [
-    !form.icon && '请选择头像',
-    nameFault(form.name),
-    !mobile && '请输入联系号码',
-    !form.home.province && '请选择家乡',
-    !form.company_name && '请输入单位名称',
-    !form.place.address && '请选择单位地址',
-    !hasValidJob(form.job) && '请选择或输入职务',
-  ]
-  return faults.find((fault) => typeof fault === 'string')
+export function firstFault(form: ProfileForm, mobile: unknown): FieldFault<ProfileForm & { mobile: unknown }> | undefined {
+  if (!form.icon) return ['icon', '请选择头像']
+  const fault = nameFault(form.name)
+  if (fault) return fault
+  if (!mobile) return ['mobile', '请输入联系号码']
+  if (!form.home.province) return ['home', '请选择家乡']
+  if (!form.company_name) return ['company_name', '请输入单位名称']
+  if (!form.place.address) return ['place', '请选择单位地址']
+  return hasValidJob(form.job) ? undefined : ['job', '请选择或输入职务']
 }
 
 /** The address after those names of its region that it doesn't begin with itself. */

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { useFieldFault, type FieldFault } from '@/composables/useFieldFault'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { feedback } from '@/services/feedback/feedback'
 import { changesOf, formOf, type ProfileForm, type ProfilePayload } from '@/services/profile/fields'
@@ -15,19 +16,20 @@ function fullInfoOf(profile: UserProfile): FullInfoForm {
   return { icon, name, company_name, job, place, industries }
 }
 
-function firstFault({ icon, name, company_name, job, place }: FullInfoForm): string | undefined {
-  const rules: [isFaulty: boolean, message: string][] = [
-    [!icon, '请上传头像'],
-    [!name.trim(), '请输入姓名'],
-    [!company_name.trim(), '请输入公司名称'],
-    [!hasValidJob(job), '请选择或输入公司职务'],
-    [!place.address?.trim(), '请选择详细地址'],
+function firstFault({ icon, name, company_name, job, place }: FullInfoForm): FieldFault<FullInfoForm> | undefined {
+  const rules: [field: keyof FullInfoForm, message: string, isFaulty: boolean][] = [
+    ['icon', '请上传头像', !icon],
+    ['name', '请输入姓名', !name.trim()],
+    ['company_name', '请输入公司名称', !company_name.trim()],
+    ['job', '请选择或输入公司职务', !hasValidJob(job)],
+    ['place', '请选择详细地址', !place.address?.trim()],
   ]
-  return rules.find(([isFaulty]) => isFaulty)?.[1]
+  return rules.find(([, , isFaulty]) => isFaulty)
 }
 
 export function useFullInfoForm() {
   const form = ref(fullInfoOf({}))
+  const { faults, tellFault } = useFieldFault(form)
   let profile: UserProfile = {}
   const changes = () => changesOf(fullInfoOf(profile), form.value)
   const isChanged = computed(() => Object.keys(changes()).length > 0)
@@ -47,10 +49,7 @@ export function useFullInfoForm() {
 
   /** Answers whether the profile is complete now. */
   async function save(): Promise<boolean> {
-    const fault = firstFault(form.value)
-    if (!fault) return saving.save(prepare, profile)
-    feedback.toast(fault)
-    return false
+    return !tellFault(firstFault(form.value)) && saving.save(prepare, profile)
   }
 
   async function prepare(): Promise<ProfilePayload> {
@@ -58,5 +57,5 @@ export function useFullInfoForm() {
     return changes()
   }
 
-  return { form, isChanged, isSaving: saving.isSaving, fill, save }
+  return { form, faults, isChanged, isSaving: saving.isSaving, fill, save }
 }

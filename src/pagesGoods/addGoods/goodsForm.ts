@@ -1,3 +1,4 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import { isOffShelf } from '@/services/goods/look'
 import type { GoodsRecord } from '@/services/goods/records'
 import { mediaPathOf } from '@/services/media/records'
@@ -42,7 +43,7 @@ const picturesIn = (list: GoodsRecord['goods_imgs'] | [GoodsRecord['cover']]): s
   entriesOf(list).map(mediaPathOf).filter(Boolean)
 
 /** What keeps the goods from being sent. */
-export function missingIn({ title, gallery }: GoodsFields): string | undefined {
-  if (!title.trim()) return '请输入商品标题'
-  return gallery.length ? undefined : '请至少上传一张商品相册图片'
+export function missingIn({ title, gallery }: GoodsFields): FieldFault<GoodsFields> | undefined {
+  if (!title.trim()) return ['title', '请输入商品标题']
+  return gallery.length ? undefined : ['gallery', '请至少上传一张商品相册图片']
 }

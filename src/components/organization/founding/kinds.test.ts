@@ -18,5 +18,5 @@ it.each<['branch' | 'commerce', Partial<FoundingForm>, string | undefined]>([
   ['commerce', { show_desc: '' }, '请输入短简介'],
 ])('tells a founder of a %s without %o what is missing first', (kind, changes, missing) => {
   const form = new Proxy(written, { get: (all, field: keyof FoundingForm) => changes[field] ?? all[field] })
-  expect(missingIn(kind, form)).toBe(missing)
+  expect(missingIn(kind, form)?.[1]).toBe(missing)
 })

@@ -1,3 +1,4 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import { isMobile } from '@/services/auth/smsCode'
 import { addressOf } from '@/services/location/address'
 import type { PickedLocation } from '@/services/location/picker'
@@ -142,9 +143,5 @@ export const foundingKinds: Record<'branch' | 'commerce', FoundingKind> = {
 }
 
 /** What keeps the application from being sent. */
-export function missingIn(kind: keyof typeof foundingKinds, form: FoundingForm): string | undefined {
-  const open = foundingKinds[kind].questions.find(
-    ([field, , isRight = Boolean]) => !isRight(form[field].trim()),
-  )
-  return open?.[1]
-}
+export const missingIn = (kind: keyof typeof foundingKinds, form: FoundingForm): FieldFault<FoundingForm> | undefined =>
+  foundingKinds[kind].questions.find(([field, , isRight = Boolean]) => !isRight(form[field].trim()))

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { useRegionPage } from '@/composables/useRegionPage'
 import { useTypedForm } from '@/composables/useTypedForm'
 import { feedback } from '@/services/feedback/feedback'
@@ -35,6 +36,7 @@ export function useFounding(kind: keyof typeof foundingKinds) {
   const form = reactive(emptyForm())
   const { isBusy, run } = useBusy()
   const isSent = ref(false)
+  const { faults, tellFault } = useFieldFault(form)
   /** A guest can write first: what stands there stays when they sign in. */
   const { showLoginPopup, requestLogin } = useTypedForm(
     () => !isSent.value && Object.values(form).some(Boolean),
@@ -60,11 +62,10 @@ export function useFounding(kind: keyof typeof foundingKinds) {
 
   /** True once the platform has the application. */
   async function submit(): Promise<boolean> {
-    const missing = missingIn(kind, form)
-    if (missing) feedback.toast(missing)
-    else isSent.value = await run(() => feedback.withLoading('提交中', () => send(form)), `创建${noun}申请提交失败`)
+    if (tellFault(missingIn(kind, form))) return false
+    isSent.value = await run(() => feedback.withLoading('提交中', () => send(form)), `创建${noun}申请提交失败`)
     return isSent.value
   }
 
-  return { form, isBusy, showLoginPopup, requestLogin, chooseRegion, choosePlace, submit }
+  return { form, faults, isBusy, showLoginPopup, requestLogin, chooseRegion, choosePlace, submit }
 }

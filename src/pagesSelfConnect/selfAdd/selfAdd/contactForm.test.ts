@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { contactOf, faultsOf, filledCount, formOf, withRecognized } from './contactForm'
+import { contactOf, faultOf, filledCount, formOf, withRecognized } from './contactForm'
 
 const contact = {
   id: 4,
@@ -40,11 +40,11 @@ it.each([[null], [[{ name: '周敏' }]], ['周敏']])('recognizes nobody in %j',
 })
 
 it.each([
-  [{ name: ' ', address: '软件园' }, { name: '姓名不能为空', place: '' }],
-  [{ name: '周敏', address_name: '软件园' }, { name: '', place: '' }],
-  [{ name: '周敏' }, { name: '', place: '请选择详细地址' }],
-])('finds the faults of %j', (fields, faults) => {
-  expect(faultsOf(formOf(fields))).toEqual(faults)
+  [{ name: ' ' }, ['name', '姓名不能为空']],
+  [{ name: '周敏', address_name: '软件园' }, undefined],
+  [{ name: '周敏' }, ['address_name', '请选择详细地址']],
+])('finds the fault of %j', (fields, fault) => {
+  expect(faultOf(formOf(fields))).toEqual(fault)
 })
 
 it('writes a job that was typed without an id', () => {

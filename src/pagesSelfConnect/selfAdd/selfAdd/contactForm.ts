@@ -1,3 +1,4 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import type { Tag } from '@/services/catalog/api'
 import type { PrivateContact, PrivateContactTag } from '@/services/contacts/api'
 import { contactTexts } from '@/services/contacts/written'
@@ -69,12 +70,12 @@ export function contactOf(form: ContactForm): PrivateContact {
   }
 }
 
-/** What keeps the contact from being saved, by the row that it stands in. */
-export function faultsOf({ name, address_name, address }: ContactForm) {
-  return {
-    name: name.trim() ? '' : '姓名不能为空',
-    place: address_name || address ? '' : '请选择详细地址',
-  }
+export const hasPlace = ({ address_name, address }: ContactForm) => Boolean(address_name || address)
+
+/** What keeps the contact from being saved. */
+export function faultOf(form: ContactForm): FieldFault<ContactForm> | undefined {
+  if (!form.name.trim()) return ['name', '姓名不能为空']
+  return hasPlace(form) ? undefined : ['address_name', '请选择详细地址']
 }
 
 const counted = ['name', 'contact_number', 'company_name', 'job_name', 'address_name'] as const

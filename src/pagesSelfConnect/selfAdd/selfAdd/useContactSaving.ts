@@ -1,4 +1,5 @@
-import { computed, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { useOwnExit } from '@/composables/useOwnExit'
 import { privateMapApi, type PrivateContact } from '@/services/contacts/api'
 import { shareCoverFields } from '@/services/contacts/cover'
@@ -9,7 +10,7 @@ import { navigation, type PageParams } from '@/services/navigation'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
-import { contactOf, faultsOf } from './contactForm'
+import { contactOf, faultOf } from './contactForm'
 import { mark } from './mark'
 import { storedContact } from './storedContact'
 import type { useContactForm } from './useContactForm'
@@ -26,8 +27,7 @@ export function useContactSaving(
   const savedText = ref('')
   /** Where a contact that was added can be seen. */
   const search = shallowRef<PageParams>()
-  const showsFaults = ref(false)
-  const faults = computed(() => (showsFaults.value ? faultsOf(form.value) : { name: '', place: '' }))
+  const { faults, tellFault } = useFieldFault(form)
   const uploaded = new Map<string, string>()
   const page = usePage()
   const leave = useOwnExit()
@@ -40,9 +40,7 @@ export function useContactSaving(
   }
 
   async function send(): Promise<void> {
-    const { name, place } = faultsOf(form.value)
-    showsFaults.value = Boolean(name || place)
-    if (showsFaults.value) return feedback.toast(name || place)
+    if (tellFault(faultOf(form.value))) return
     try {
       const message = await feedback.withLoading('正在保存', async () => {
         const contact = await storedContact(form.value, uploaded)

@@ -3,16 +3,17 @@ import { addressLabel, nameFault } from '@/components/profile/profileForm'
 import { storeFiles } from '@/components/profile/storedFiles'
 import { useProfileForm } from '@/components/profile/useProfileForm'
 import { useBackPressGuard } from '@/composables/useBackPressGuard'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { useRegionPage } from '@/composables/useRegionPage'
 import { realNameOrEmpty } from '@/services/card/texts'
-import { feedback } from '@/services/feedback/feedback'
 import { placeOf, type ProfilePayload } from '@/services/profile/fields'
 import type { AddressSelection } from './MyCardCompanyAddress.vue'
 
 /** What the card tells, as its owner changes it. All else of the profile is saved as it is. */
 export function useEditForm() {
   const { profile, form, failure, isChanged, changes, noteForm, load: loadProfile } = useProfileForm()
+  const { faults, tellFault } = useFieldFault(form)
   const { isSaving, save: saveEdits } = useProfileSaving({ module: 'myCard', operation: 'saveEdit' })
   useBackPressGuard(() => isSaving.value)
   const { chooseRegion: chooseHometown } = useRegionPage((home) => form.value && (form.value.home = home))
@@ -50,14 +51,10 @@ export function useEditForm() {
   /** Answers whether the card is saved. */
   async function save(): Promise<boolean> {
     if (!form.value) return false
-    const fault = nameFault(form.value.name)
-    if (fault) {
-      feedback.toast(fault)
-      return false
-    }
+    if (tellFault(nameFault(form.value.name))) return false
     if (!form.value.place.address?.trim()) keepPlace()
     return saveEdits(prepare, profile.value)
   }
 
-  return { profile, form, failure, isChanged, address, isSaving, load, save, takePlace, chooseHometown }
+  return { profile, form, faults, failure, isChanged, address, isSaving, load, save, takePlace, chooseHometown }
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useBusy } from '@/composables/useBusy'
+import { useFieldFault, type FieldFault } from '@/composables/useFieldFault'
 import { reportApi, type ComplaintForm, type ComplaintType } from '@/services/complaints/api'
 import { feedback } from '@/services/feedback/feedback'
 import { memberServices } from '@/services/memberServices'
@@ -20,6 +21,7 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
     reason: '',
     reason_imgs: [],
   })
+  const { faults, tellFault } = useFieldFault(form)
   const types = shallowRef<ComplaintType[]>([])
   const isLoading = ref(true)
   const { isBusy: isSubmitting, run } = useBusy()
@@ -59,13 +61,16 @@ export function useComplaint({ id = '0', type = '' }: PageQuery) {
     await reportApi.create({ ...form, content, reason_imgs })
   }
 
-  /** True once the server has the complaint. */
-  async function submit(): Promise<boolean> {
-    if (!form.data_type) feedback.toast('请选择投诉类型')
-    else if (!form.reason.trim()) feedback.toast('请输入投诉原因')
-    else return run(() => feedback.withLoading('提交中', send), '投诉提交失败')
-    return false
+  function missing(): FieldFault<typeof form> | undefined {
+    if (!form.data_type) return ['data_type', '请选择投诉类型']
+    return form.reason.trim() ? undefined : ['reason', '请输入投诉原因']
   }
 
-  return { form, types, typeLabel, isLoading, isSubmitting, loadTypes, submit }
+  /** True once the server has the complaint. */
+  async function submit(): Promise<boolean> {
+    if (tellFault(missing())) return false
+    return run(() => feedback.withLoading('提交中', send), '投诉提交失败')
+  }
+
+  return { form, faults, types, typeLabel, isLoading, isSubmitting, loadTypes, submit }
 }

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useBusy } from '@/composables/useBusy'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { feedback } from '@/services/feedback/feedback'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { currentMemberId } from '@/services/profile/memberId'
@@ -23,6 +24,7 @@ interface FeedbackForm {
 
 export function useFeedbackForm(askToSignIn: () => void) {
   const form = reactive<FeedbackForm>({ type: 0, content: '', images: [] })
+  const { faults, tellFault } = useFieldFault(form)
   const { isBusy: isSubmitting, run } = useBusy()
   /** The platform's answer; empty until the report has arrived. */
   const thanks = ref('')
@@ -44,13 +46,13 @@ export function useFeedbackForm(askToSignIn: () => void) {
   }
 
   async function submit(): Promise<void> {
-    if (!form.content.trim()) return feedback.toast('请填写反馈内容')
+    if (tellFault(form.content.trim() ? undefined : ['content', '请填写反馈内容'])) return
     const memberId = currentMemberId()
     if (!memberId) return askToSignIn()
     await run(() => feedback.withLoading('正在提交', () => send(memberId)), '提交失败，请重试')
   }
 
-  return { form, isSubmitting, thanks, submit }
+  return { form, faults, isSubmitting, thanks, submit }
 }
 
 function phoneFields(): Omit<FeedbackPayload, 'content' | 'imgs' | 'videos' | 'type'> {

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { firstFault } from '@/components/profile/profileForm'
 import { storeFiles } from '@/components/profile/storedFiles'
 import type { useProfileForm } from '@/components/profile/useProfileForm'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { feedback } from '@/services/feedback/feedback'
 import { leavePage, myCardPath, navigation } from '@/services/navigation'
 import type { ProfileSource } from '@/services/profile/changes'
@@ -20,11 +21,11 @@ export function useProfileSave({ form, profile, changes, load, noteForm }: Retur
   const { type = '' } = page.query
   const source = sources.includes(type) ? (type as ProfileSource) : ''
   const isSaving = ref(false)
+  const { faults, tellFault } = useFieldFault(() => form.value && { ...form.value, mobile: profile.value.mobile })
 
   async function save(): Promise<void> {
     if (isSaving.value || !form.value) return
-    const fault = firstFault(form.value, profile.value.mobile)
-    if (fault) return feedback.toast(fault)
+    if (tellFault(firstFault(form.value, profile.value.mobile))) return
     isSaving.value = true
     try {
       await feedback.withLoading('正在保存', send)
@@ -55,7 +56,7 @@ export function useProfileSave({ form, profile, changes, load, noteForm }: Retur
     await load()
   }
 
-  return { isSaving, save }
+  return { isSaving, faults, save }
 }
 
 async function openCard(): Promise<void> {

@@ -1,11 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useBusy } from '@/composables/useBusy'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { activityApi } from '@/services/activities/api'
 import { toActivityDetail, type ActivityRecord } from '@/services/activities/records'
 import { activityActionMessage } from '@/services/activities/status'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { unlessDone } from '@/services/request/lostAnswer'
-import { failureText, feedback } from '@/services/feedback/feedback'
+import { failureText } from '@/services/feedback/feedback'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { useFee } from './useFee'
@@ -23,6 +24,7 @@ export function useSignUp(id: string) {
   const fee = useFee(id, busy)
   const { publisher, loadPublisher } = usePublisherName(id)
   const { form, isChanged, missing } = useSignUpForm()
+  const { faults, tellFault } = useFieldFault(form)
   /** Missing until the member has signed up. */
   const applicationId = ref<Id>()
 
@@ -45,8 +47,7 @@ export function useSignUp(id: string) {
 
   /** Signs up, once, and goes on from there. */
   async function submit(goOn: () => Promise<void>): Promise<void> {
-    const text = missing()
-    if (text) return feedback.toast(text)
+    if (tellFault(missing())) return
     const isDone = applicationId.value !== undefined || (await busy.run(apply, '报名失败'))
     if (isDone) await busy.run(goOn, '页面打开失败，请重试')
   }
@@ -84,6 +85,7 @@ export function useSignUp(id: string) {
     publisher,
     loadPublisher,
     form,
+    faults,
     isChanged,
     applicationId,
     load,

@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import type { FieldFault } from '@/composables/useFieldFault'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { firstPresent, toText } from '@/services/values/fields'
 import { store } from '@/store'
@@ -19,11 +20,10 @@ export function useSignUpForm() {
 
   const isChanged = computed(() => fields.some((field) => form[field] !== known.value[field]))
 
-  function missing(): string | undefined {
-    if (!realNameOrEmpty(form.name)) return '请输入真实姓名'
-    if (!form.company_name.trim()) return '请输入公司名称'
-    if (!form.job.trim()) return '请输入职位'
-    return undefined
+  function missing(): FieldFault<typeof form> | undefined {
+    if (!realNameOrEmpty(form.name)) return ['name', '请输入真实姓名']
+    if (!form.company_name.trim()) return ['company_name', '请输入公司名称']
+    return form.job.trim() ? undefined : ['job', '请输入职位']
   }
 
   return { form, isChanged, missing }

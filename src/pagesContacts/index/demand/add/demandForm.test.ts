@@ -23,7 +23,7 @@ it.each([
   [{ content: '\n', tag_ids: [] }, '请填写简介'],
   [{ tag_ids: [] }, '请选择商机标签'],
 ])('with %o asks: %s', (changes, question) => {
-  expect(missingIn({ ...complete, ...changes })).toBe(question)
+  expect(missingIn({ ...complete, ...changes })?.[1]).toBe(question)
 })
 
 it('reads a demand whose facts stand in its parts or beside them', () => {

@@ -1,3 +1,4 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import { isMobile } from '@/services/auth/smsCode'
 import { toArray, type DemandForm, type DemandRecord } from '@/services/demands/records'
 import { mediaUrlOf } from '@/services/media/records'
@@ -36,17 +37,16 @@ function tagNamed(entry: unknown): string {
 }
 
 /** What members are asked for, in this order. */
-const questions: readonly [missing: string, isGiven: (form: DemandForm) => unknown][] = [
-  ['请选择需求行业', ({ industry_id }) => industry_id],
-  ['请选择所在区域', ({ area_id }) => area_id],
-  ['请填写联系人', ({ contacts }) => contacts.trim()],
-  ['请输入正确的手机号码', ({ contact_number }) => isMobile(contact_number.trim())],
-  ['请填写标题', ({ title }) => title.trim()],
-  ['请填写简介', ({ content }) => content.trim()],
-  ['请选择商机标签', ({ tag_ids }) => tag_ids.length],
+const questions: readonly [field: keyof DemandForm, missing: string, isGiven: (form: DemandForm) => unknown][] = [
+  ['industry_id', '请选择需求行业', ({ industry_id }) => industry_id],
+  ['area_id', '请选择所在区域', ({ area_id }) => area_id],
+  ['contacts', '请填写联系人', ({ contacts }) => contacts.trim()],
+  ['contact_number', '请输入正确的手机号码', ({ contact_number }) => isMobile(contact_number.trim())],
+  ['title', '请填写标题', ({ title }) => title.trim()],
+  ['content', '请填写简介', ({ content }) => content.trim()],
+  ['tag_ids', '请选择商机标签', ({ tag_ids }) => tag_ids.length],
 ]
 
 /** What keeps the form from being sent. */
-export function missingIn(form: DemandForm): string | undefined {
-  return questions.find(([, isGiven]) => !isGiven(form))?.[0]
-}
+export const missingIn = (form: DemandForm): FieldFault<DemandForm> | undefined =>
+  questions.find(([, , isGiven]) => !isGiven(form))

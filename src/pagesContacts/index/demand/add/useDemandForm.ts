@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { usePublishDraft } from '@/composables/usePublishDraft'
 import type { Tag } from '@/services/catalog/api'
 import { demandApi } from '@/services/demands/api'
@@ -16,6 +17,7 @@ import { demandFormOf, missingIn, regionOf } from './demandForm'
 export function useDemandForm(id: string) {
   const author = currentMemberId()
   const form = reactive(demandFormOf())
+  const { faults, tellFault } = useFieldFault(form)
   const tags = shallowRef<Tag[]>([])
   const isLoading = ref(true)
   const failure = ref('')
@@ -78,17 +80,17 @@ export function useDemandForm(id: string) {
     }
   }
 
-  /** What keeps the demand from being sent. Another member can have signed in above the form. */
-  function hindrance(): string | undefined {
-    if (![author, ''].includes(currentMemberId())) return '登录账号已变更，请重新进入发布页'
-    return isCertified.value ? missingIn(form) : '请先完成身份认证'
+  /** Tells what keeps the demand from being sent. Another member can have signed in above the form. */
+  function isHindered(): boolean {
+    const isSomebodyElse = ![author, ''].includes(currentMemberId())
+    if (!isSomebodyElse && isCertified.value) return tellFault(missingIn(form))
+    feedback.toast(isSomebodyElse ? '登录账号已变更，请重新进入发布页' : '请先完成身份认证')
+    return true
   }
 
   /** True once the server has the demand. */
   async function submit(): Promise<boolean> {
-    const missing = hindrance()
-    if (missing) feedback.toast(missing)
-    if (missing || isSubmitting.value) return false
+    if (isHindered() || isSubmitting.value) return false
     isSubmitting.value = true
     try {
       await feedback.withLoading(id ? '保存中' : '发布中', send)
@@ -114,6 +116,7 @@ export function useDemandForm(id: string) {
 
   return {
     form,
+    faults,
     region,
     tags,
     isLoading,

@@ -29,8 +29,8 @@ it.each([
 ])('with %o asks: %s', (changes, question) => {
   const activity = newActivity()
   Object.assign(activity.form, complete, changes)
-  expect(missingIn(activity, false)).toBe('请上传活动封面')
-  expect(missingIn({ ...activity, coverPreview: 'blob:cover' }, false)).toBe(question)
+  expect(missingIn(activity, false)?.[1]).toBe('请上传活动封面')
+  expect(missingIn({ ...activity, coverPreview: 'blob:cover' }, false)?.[1]).toBe(question)
 })
 
 it('asks nobody for the place of a published activity, which can’t be changed, or to limit it', () => {

@@ -1,3 +1,4 @@
+import type { FieldFault } from '@/composables/useFieldFault'
 import type { ActivityRecord } from '@/services/activities/records'
 import { mediaUrlOf } from '@/services/media/records'
 import { normalizeVideoValue } from '@/services/mediaPicker'
@@ -44,6 +45,9 @@ export interface Activity {
   video: VideoInfo | null
 }
 
+/** What members are asked for, by name. */
+export type ActivityFields = Activity['form'] & Pick<Activity, 'coverPreview'>
+
 export interface ActivityDraft extends Activity {
   /** Empty for a new activity. */
   id: string
@@ -79,25 +83,30 @@ export function activityOf(record: ActivityRecord): Activity {
 }
 
 /** What members are asked for, in this order. */
-const questions: readonly [missing: string, isGiven: (activity: Activity) => unknown, isSettled?: true][] = [
-  ['请上传活动封面', ({ coverPreview }) => coverPreview],
-  ['请填写活动名称', ({ form }) => form.title],
-  ['请填写活动内容', ({ form }) => form.content],
-  ['请填写活动人数', ({ form }) => /^\d+$/.test(form.number)],
+const questions: readonly [
+  field: keyof ActivityFields,
+  missing: string,
+  isGiven: (activity: Activity) => unknown,
+  isSettled?: true,
+][] = [
+  ['coverPreview', '请上传活动封面', ({ coverPreview }) => coverPreview],
+  ['title', '请填写活动名称', ({ form }) => form.title],
+  ['content', '请填写活动内容', ({ form }) => form.content],
+  ['number', '请填写活动人数', ({ form }) => /^\d+$/.test(form.number)],
   // Nothing is said against 0 in a published activity: it admits anybody.
-  ['活动人数至少为1人', ({ form }) => Number(form.number) > 0, true],
-  ['请选择活动开始时间', ({ form }) => form.begin_at, true],
-  ['请选择活动结束时间', ({ form }) => form.end_at, true],
-  ['请选择报名截止时间', ({ form }) => form.apply_end_at],
+  ['number', '活动人数至少为1人', ({ form }) => Number(form.number) > 0, true],
+  ['begin_at', '请选择活动开始时间', ({ form }) => form.begin_at, true],
+  ['end_at', '请选择活动结束时间', ({ form }) => form.end_at, true],
+  ['apply_end_at', '请选择报名截止时间', ({ form }) => form.apply_end_at],
   // Some districts belong to no city.
-  ['请选择活动所在区域', ({ form }) => form.area_id, true],
-  ['请选择活动地址', ({ form }) => form.address, true],
-  ['活动结束时间不能早于开始时间', ({ form }) => form.end_at >= form.begin_at, true],
-  ['报名截止时间不能晚于活动开始时间', ({ form }) => form.apply_end_at <= form.begin_at],
+  ['area_id', '请选择活动所在区域', ({ form }) => form.area_id, true],
+  ['address', '请选择活动地址', ({ form }) => form.address, true],
+  ['end_at', '活动结束时间不能早于开始时间', ({ form }) => form.end_at >= form.begin_at, true],
+  ['apply_end_at', '报名截止时间不能晚于活动开始时间', ({ form }) => form.apply_end_at <= form.begin_at],
 ]
 
 /** What keeps the activity from being sent. Nobody is asked for what a published one can't change any more. */
-export function missingIn(activity: Activity, isPublished: boolean): string | undefined {
-  const asked = questions.filter(([, , isSettled]) => !isPublished || !isSettled)
-  return asked.find(([, isGiven]) => !isGiven(activity))?.[0]
+export function missingIn(activity: Activity, isPublished: boolean): FieldFault<ActivityFields> | undefined {
+  const asked = questions.filter(([, , , isSettled]) => !isPublished || !isSettled)
+  return asked.find(([, , isGiven]) => !isGiven(activity))
 }

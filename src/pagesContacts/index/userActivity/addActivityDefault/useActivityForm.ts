@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { useFieldFault } from '@/composables/useFieldFault'
 import { usePublishDraft } from '@/composables/usePublishDraft'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
@@ -29,6 +30,7 @@ export function useActivityForm(stopVideo: () => unknown) {
 
   const activity = reactive(newActivity())
   activity.form.tribe_id = toNumber(query.tribe_id)
+  const { faults, tellFault } = useFieldFault(() => ({ ...activity.form, coverPreview: activity.coverPreview }))
   const media = useActivityMedia(activity)
   const isLoading = ref(false)
   const isSubmitting = ref(false)
@@ -95,19 +97,20 @@ export function useActivityForm(stopVideo: () => unknown) {
     }
   }
 
-  /** What keeps the activity from being sent. Another member can have signed in above the form. */
+  /** What keeps the activity from being sent, whatever stands in the form. Another member can have signed in above the form. */
   function hindrance(): string | undefined {
     if (currentMemberId() !== author) return '登录账号已变更，请重新进入发布页'
     if (store.state.publish.isUploading) return '已有内容正在发布，请等待发布完成'
     if (media.isReading.value) return '视频正在准备，请稍候'
-    return missingIn(activity, isEdited)
+    return undefined
   }
 
   /** The member goes on with other things, and hears of the outcome wherever they are. */
   async function submit(): Promise<void> {
     if (isSubmitting.value) return
-    const missing = hindrance()
-    if (missing) return feedback.toast(missing)
+    const hindered = hindrance()
+    if (hindered) return feedback.toast(hindered)
+    if (tellFault(missingIn(activity, isEdited))) return
     isSubmitting.value = true
     failure.value = ''
     send()
@@ -144,6 +147,7 @@ export function useActivityForm(stopVideo: () => unknown) {
   return {
     isEdited,
     activity,
+    faults,
     media,
     draft,
     isLoading,

@@ -1,0 +1,42 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { defineComponent, h, reactive } from 'vue'
+import AppFormRow from './AppFormRow.vue'
+import { toastState } from '@/shell/toast'
+import { useFieldFault } from '@/composables/useFieldFault'
+
+it('shows what it tells at the field, until that is changed', async () => {
+  const comeIntoView = vi.spyOn(Element.prototype, 'scrollIntoView')
+  const form = reactive({ name: '', tags: [] as string[] })
+  let send = () => false
+  const Form = defineComponent(() => {
+    const { faults, tellFault } = useFieldFault(form)
+    send = () => !tellFault(form.tags.length ? undefined : ['tags', '请选择标签'])
+    return () => [
+      h(AppFormRow, { label: '姓名', error: faults.value.name }),
+      h(AppFormRow, { label: '标签', error: faults.value.tags }),
+    ]
+  })
+  const [name, tags] = mount(Form).findAllComponents(AppFormRow)
+
+  for (const times of [1, 2]) {
+    expect(send()).toBe(false)
+    await flushPromises()
+    expect(toastState.toast.value?.text).toBe('请选择标签')
+    expect(comeIntoView).toHaveBeenCalledTimes(times)
+  }
+  expect(tags!.text()).toContain('请选择标签')
+  expect(name!.text()).toBe('姓名')
+
+  form.name = '周敏'
+  await flushPromises()
+  expect(tags!.text()).toContain('请选择标签')
+  form.tags.push('客户')
+  await flushPromises()
+  expect(tags!.text()).not.toContain('请选择标签')
+  form.tags.pop()
+  await flushPromises()
+  expect(tags!.text()).not.toContain('请选择标签')
+  form.tags.push('老乡')
+  expect(send()).toBe(true)
+})
