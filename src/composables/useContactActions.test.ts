@@ -69,7 +69,7 @@ it('saves a member once and takes them out again, and tells other lists', async 
   await act({ action: 'copied', item })
   expect([item.copied, heard.mock.calls.length]).toEqual([false, 2])
   const text = '是否移除\u2068A&B\u2069？'
-  expect(ask).toHaveBeenCalledWith({ title: '移除确认', text, confirmTx: '移除' })
+  expect(ask).toHaveBeenCalledWith({ title: '移除确认', text, confirmTx: '移除', danger: true })
   expect(userApi.removeCollect).toHaveBeenCalledWith(7)
   expect(toasts).toEqual(['添加成功', '移除成功'])
   stop()

@@ -17,6 +17,8 @@ export interface TipQuestion {
   title: string
   text: string
   confirmTx: string
+  /** Something is deleted. */
+  danger?: boolean
 }
 
 /** What a list lends to the actions of its cards. */
@@ -91,7 +93,7 @@ export function useContactActions({
 
   async function takeOut(contact: ContactCardView): Promise<void> {
     const text = `是否移除${isolated(contact.name)}？`
-    if (!(await ask({ title: '移除确认', text, confirmTx: '移除' }))) return
+    if (!(await ask({ title: '移除确认', text, confirmTx: '移除', danger: true }))) return
     const remove = () => userApi.removeCollect(userIdOf(contact))
     if (!(await succeeds(remove, '移除成功', '移除失败'))) return
     contact.copied = false
@@ -100,7 +102,7 @@ export function useContactActions({
 
   async function remove(contact: ContactCardView): Promise<void> {
     const text = `确定删除【${isolated(contact.name)}】人脉数据 ?`
-    if (!(await ask({ title: '温馨提示', text, confirmTx: '删除' }))) return
+    if (!(await ask({ title: '温馨提示', text, confirmTx: '删除', danger: true }))) return
     const removal = () => privateMapApi.remove([contact.id ?? ''])
     if (await succeeds(removal, '删除成功', '删除失败')) dropContact(contact)
   }
@@ -137,8 +139,13 @@ export function useContactActions({
   }
 }
 
-const askInDialog = ({ title, text, confirmTx }: TipQuestion) =>
-  feedback.confirm({ title, content: text, confirmText: confirmTx })
+const askInDialog = ({ title, text, confirmTx, danger }: TipQuestion) =>
+  feedback.confirm({
+    title,
+    content: text,
+    confirmText: confirmTx,
+    ...(danger && { confirmColor: 'var(--danger)' }),
+  })
 
 const userIdOf = ({ userId }: ContactCardView): Id => userId ?? ''
 

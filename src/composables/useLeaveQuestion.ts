@@ -17,6 +17,7 @@ export function useLeaveQuestion(isChanged: MaybeRefOrGetter<boolean>, leave?: (
       content: '修改的内容还没有保存，确定离开吗？',
       confirmText: '离开',
       cancelText: '继续编辑',
+      confirmColor: 'var(--danger)',
     })
     if (isCertain) await (leave ? leave() : leaveIfOnTop(page))
   }

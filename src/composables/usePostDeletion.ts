@@ -19,7 +19,7 @@ export interface Deletion {
 /** False where the member said no, or has signed out before they answered. */
 export async function confirms(question: ModalOptions): Promise<boolean> {
   const isSameMember = noteSession()
-  return (await feedback.confirm(question)) && isSameMember()
+  return (await feedback.confirm({ ...question, confirmColor: 'var(--danger)' })) && isSameMember()
 }
 
 /** Asks, deletes the post that a page is about, and leaves the page; `run` tells of a failure. */

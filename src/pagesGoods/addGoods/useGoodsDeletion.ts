@@ -12,6 +12,7 @@ const question: ConfirmOptions = {
   title: '删除商品',
   content: '确定要删除此商品吗？',
   confirmText: '删除',
+  confirmColor: 'var(--danger)',
   cancelText: '取消',
 }
 

@@ -111,7 +111,11 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
   }
 
   async function removeVideo({ id, type }: VideoFeedItem): Promise<void> {
-    const isWanted = await feedback.confirm({ title: '删除视频', content: '是否删除当前视频？' })
+    const isWanted = await feedback.confirm({
+      title: '删除视频',
+      content: '是否删除当前视频？',
+      confirmColor: 'var(--danger)',
+    })
     if (!isWanted) return
     await feedback.withLoading('', () =>
       contentApi.deleteContent(id, type).catch((error) => unlessGone(error, () => contentApi.detail(id))),

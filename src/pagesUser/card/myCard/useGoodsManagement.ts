@@ -92,6 +92,7 @@ export function useGoodsManagement({ state, ask }: CardPage) {
       title: '删除商品',
       content: `确定删除选中的 ${ids.length} 件商品吗？关联动态也会被删除。`,
       confirmText: '删除',
+      confirmColor: 'var(--danger)',
     })
     if (isConfirmed && isManaging.value) await change('删除', ids)
   }
