@@ -1,6 +1,7 @@
 import { avatarUrlOf } from '@/services/media/records'
 import { walletRankingApi } from '@/services/rankings/api'
 import type { BoardType, RankingRecord } from '@/services/rankings/records'
+import { withoutSeconds } from '@/services/values/dates'
 import { firstPresent, toNumber, toText } from '@/services/values/fields'
 
 /** A member as a ranking shows them. */
@@ -41,7 +42,7 @@ const board = (
       icon: avatarUrlOf(row.user),
       job: row.company?.job_name ?? '',
       company: row.company?.company_name ?? '',
-      updatedAt: row.updated_at ?? '',
+      updatedAt: withoutSeconds(row.updated_at),
       value: valueOf(row),
       sort: toNumber(row[rank]),
     })),

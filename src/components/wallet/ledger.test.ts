@@ -15,8 +15,8 @@ it.each([
 
 it.each([
   [
-    { name: '参加活动', type: '1', amount: 30, updated_at: '2026-03-02', created_at: '2026-03-01', status: '0' },
-    { name: '参加活动', sign: '+', amount: '30', time: '2026-03-02', isBooked: false },
+    { name: '参加活动', type: '1', amount: 30, updated_at: '2026-03-02 08:30:59', created_at: '2026-03-01', status: '0' },
+    { name: '参加活动', sign: '+', amount: '30', time: '2026-03-02 08:30', isBooked: false },
   ],
   [
     { name: '', remark: '兑换', type: 2, amount: null, price: '9.50', created_at: '2026-03-01', status: 1 },

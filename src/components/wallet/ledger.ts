@@ -1,4 +1,5 @@
 import type { LedgerRecord } from '@/services/rankings/records'
+import { withoutSeconds } from '@/services/values/dates'
 import { firstPresent, toText } from '@/services/values/fields'
 
 /** Something that points or coins were given or taken for. */
@@ -17,7 +18,7 @@ export function toLedgerEntry(record: LedgerRecord, unnamed: string): LedgerEntr
     name: firstPresent(name, title, remark) ?? unnamed,
     sign: Number(type) === 1 ? '+' : '-',
     amount: toText(firstPresent(amount, price, value) ?? 0),
-    time: firstPresent(updated_at, created_at) ?? '',
+    time: withoutSeconds(firstPresent(updated_at, created_at)),
     isBooked: toText(status) !== '0',
   }
 }

@@ -1,9 +1,10 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf } from '@/services/media/records'
+import { withoutSeconds } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import { isOfficial, type FeedAuthor } from './authors'
-import { firstMediaUrl, personOf, timeText, type DetailPerson } from './detailParts'
+import { firstMediaUrl, personOf, type DetailPerson } from './detailParts'
 import { normalizeDetailVideos, type DetailVideo } from './detailVideos'
 import { reactionsTo } from './reactions'
 import type { ContentRecord } from './records'
@@ -65,7 +66,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     videos: normalizeDetailVideos(record.videos),
     goods: goodsOf(record),
     viewCount: toNumber(firstPresent(record.view, record.view_number)),
-    time: timeText(firstPresent(record.time, record.created_at)),
+    time: withoutSeconds(firstPresent(record.time, record.created_at)),
     isOwn: isOwnContent(record, viewerId),
     ...reactionsTo(record, viewerId),
     shareTitle:

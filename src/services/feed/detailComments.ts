@@ -1,7 +1,8 @@
 import { toPage, type PageResult, type ServerPage } from '@/services/request/pages'
+import { withoutSeconds } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
-import { personOf, timeText, type DetailPerson } from './detailParts'
+import { personOf, type DetailPerson } from './detailParts'
 import { isLikedBy } from './reactions'
 import type { CommentRecord } from './records'
 
@@ -40,7 +41,7 @@ export function normalizeComment(record: CommentRecord = {}, viewerId = ''): Con
       jobName: firstPresent(company.job_name) ?? '',
     },
     content: htmlToPlainText(record.content),
-    createdAt: timeText(firstPresent(record.created_at, record.time)),
+    createdAt: withoutSeconds(firstPresent(record.created_at, record.time)),
     liked: toNumber(record.is_user_like) !== 0 || isLikedBy(record.like_data, viewerId),
     likeCount: toNumber(record.like_number),
     canDelete: Number(record.can_del) === 1,

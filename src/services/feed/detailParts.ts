@@ -1,7 +1,7 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf, type MediaValue } from '@/services/media/records'
 import type { AvatarUser, PersonRecord } from '@/services/people/records'
-import { firstPresent, toText, type Id } from '@/services/values/fields'
+import { firstPresent, type Id } from '@/services/values/fields'
 import type { CommentRecord, ContentRecord } from './records'
 
 /** What posts and their comments have in common where they are shown alone. */
@@ -30,9 +30,4 @@ type Picture = MediaValue | null | undefined
 /** The first picture with an address; of a list only its first one counts. */
 export function firstMediaUrl(...values: (Picture | Picture[])[]): string {
   return values.map((value) => mediaUrlOf(Array.isArray(value) ? value[0] : value)).find(Boolean) ?? ''
-}
-
-/** "2024-05-01T08:30:00" as "2024-05-01 08:30". */
-export function timeText(time: string | undefined): string {
-  return toText(time).replace('T', ' ').slice(0, 16)
 }

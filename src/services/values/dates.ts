@@ -72,6 +72,11 @@ export function formatShortDateTime(value: unknown): string {
   return text.slice(isThisYear ? 5 : 0, 16)
 }
 
+/** "2024-05-01T08:30:00" as "2024-05-01 08:30". */
+export function withoutSeconds(time: string | null | undefined): string {
+  return toText(time).replace('T', ' ').slice(0, 16)
+}
+
 /** "2024年03月01日 08:05"; what can't be read stays as it came. */
 export function formatLongDateTime(value: unknown): string {
   const [year, month, day, time] = formatServerTime(parseDate(toText(value))).split(/[- ]/)

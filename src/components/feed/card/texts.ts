@@ -1,5 +1,6 @@
 import { feeText } from '@/services/activities/fee'
 import type { FeedCard } from '@/services/feed/cards'
+import { withoutSeconds } from '@/services/values/dates'
 import { labelledLines, type LabelledLine } from '@/services/values/texts'
 
 /** What a card says in lines with labels, to read or to copy. */
@@ -32,7 +33,7 @@ export function activityLines({ activity, location }: FeedCard): LabelledLine[] 
   const days = [beginAt, endAt].map((time) => time.slice(0, 10))
   return [
     ['活动时间', beginAt && endAt ? days.join(' 至 ') : ''],
-    ['报名截止时间', applyEndAt.replace('T', ' ').slice(0, 16)],
+    ['报名截止时间', withoutSeconds(applyEndAt)],
     ['活动人数', number],
     ['参与费用', feeText(activity)],
     ['活动位置', location],

@@ -1,4 +1,4 @@
-import { timeText } from '@/services/feed/detailParts'
+import { withoutSeconds } from '@/services/values/dates'
 
 /** "2024/05/01 09:30". */
-export const activityTime = (time: string): string => timeText(time).replaceAll('-', '/')
+export const activityTime = (time: string): string => withoutSeconds(time).replaceAll('-', '/')
