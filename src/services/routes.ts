@@ -193,8 +193,8 @@ const table = {
   'pagesUser/wallet/myTavlocoin': { title: '我的Tavlo币', customBar: true, pullDownRefresh: true },
   'pagesUser/wallet/trench': { title: 'Tavlo值获取渠道' },
   'pagesUser/wallet/reward': { title: '奖励方案' },
-  'pagesUser/wallet/yearRanking': { title: 'TavloTavlo值年度排行榜' },
-  'pagesUser/wallet/aggregateRanking': { title: 'TavloTavlo值累计排行榜' },
+  'pagesUser/wallet/yearRanking': { title: 'Tavlo值年度排行榜' },
+  'pagesUser/wallet/aggregateRanking': { title: 'Tavlo值累计排行榜' },
 
   'pagesGoods/goodsDetail': { title: '商品详情' },
   'pagesGoods/addGoods': { title: '编辑商品' },

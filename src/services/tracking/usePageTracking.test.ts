@@ -37,6 +37,11 @@ it("records a page's life under its own route", () => {
   ])
 })
 
+it('goes on with the name under which a page has been recorded', () => {
+  openPage('/pagesUser/wallet/yearRanking').emit('show')
+  expect(marked).toHaveBeenLastCalledWith('auto.pagesUser/wallet/yearRanking.p.show', 'TavloTavlo值年度排行榜-显示页面')
+})
+
 it('counts equal events that come together once', () => {
   const page = openPage('/pagesHome/index/search')
   page.emit('show')
