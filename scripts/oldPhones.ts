@@ -26,7 +26,7 @@ export function oldPhones(): Plugin {
       refuse(declaration, value)
       if (prop === 'overflow-wrap' && value === 'anywhere') {
         // First, so that what the rule itself says of words weighs more.
-        declaration.parent?.prepend({ prop: 'word-break', value: 'break-word' })
+        declaration.parent?.prepend(declaration.clone({ prop: 'word-break', value: 'break-word' }))
       }
       if (prop.startsWith('transition')) declaration.value = value.replace(transforms, 'transform')
       if (!prop.match(transforms)) return
