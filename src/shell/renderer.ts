@@ -34,7 +34,10 @@ export function mountShellApp(app: App<Element>): void {
 
 /** The page itself holds a picture that is seen until the first page of the app has been drawn. */
 export function closeSplash(): void {
-  document.querySelector('#splash')?.remove()
-  // The page's own script has loaded it anew after a failure, and may do so again.
+  const splash = document.querySelector('#splash')
+  // The page's own script has kept it to tell that a file is missing.
+  if (!splash) return
+  splash.remove()
+  // That script has loaded the page anew after a failure, and may do so again.
   writeSessionValue('startFailed', '')
 }
