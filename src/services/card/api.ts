@@ -1,7 +1,7 @@
 import { buildUrl, myCardPath } from '@/services/navigation'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
-import { isLost, unlessDone, untilAnswered } from '@/services/request/lostAnswer'
+import { unlessArrived, untilAnswered } from '@/services/request/lostAnswer'
 import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id } from '@/services/values/fields'
 import type {
@@ -29,7 +29,7 @@ export const cardApi = {
     requestClient
       .post('/user/card/generate-bind', { user_id })
       // Others whom the server refuses can stand in the book already.
-      .catch((error) => unlessDone(error, async () => isLost(error) && (await isInBook(user_id)))),
+      .catch((error) => unlessArrived(error, () => isInBook(user_id))),
   editCover: (body: { card_img_url: string }) =>
     untilAnswered(() => requestClient.post('/user/card/edit/cover', body)),
   /** Guests report too; a refusal of theirs is no lost session. */

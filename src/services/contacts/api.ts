@@ -2,9 +2,9 @@ import { fileName } from '@/services/feed/ownRecords'
 import { apiPath } from '@/services/request/apiPath'
 import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
 import {
-  isLost,
   isMadeSince,
   sentOnce,
+  unlessArrived,
   unlessDone,
   unlessGone,
   warnOfRepeat,
@@ -134,9 +134,9 @@ export const privateMapApi = {
   tagList,
   /** A name that is taken is refused: only a lost answer can have made the tag. */
   tagAdd: (tag: { tag_name: string }) =>
-    requestClient.post('/user/private/map/tag/add', tag).catch((error) =>
-      unlessDone(error, async () => isLost(error) && (await hasTag(({ tag_name }) => tag_name === tag.tag_name))),
-    ),
+    requestClient
+      .post('/user/private/map/tag/add', tag)
+      .catch((error) => unlessArrived(error, () => hasTag(({ tag_name }) => tag_name === tag.tag_name))),
   tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch').catch(warnOfRepeat),
   tagDelete: (ids: Id[]) =>
     requestClient

@@ -3,7 +3,7 @@ import { findPost } from '@/services/feed/circleApi'
 import { withContentChange } from '@/services/feed/contentChange'
 import { findGoods } from '@/services/goods/api'
 import type { ApiResult } from '@/services/request/client'
-import { isLost, type SendingTime } from '@/services/request/lostAnswer'
+import { isLost, unlessArrived, type SendingTime } from '@/services/request/lostAnswer'
 import type { DraftType, NotedDraft, Sending } from './drafts'
 
 type Find = (record: object, began: SendingTime) => Promise<ApiResult | undefined>
@@ -42,9 +42,7 @@ export async function sendForm<R extends object>(
     await form.setSending(sending)
     return await send(record)
   } catch (error) {
-    const arrived = isLost(error) && (await findArrived(type, sending).catch(() => undefined))
-    if (arrived) return arrived
     if (!isLost(error)) await form.setSending()
-    throw error
+    return unlessArrived(error, () => findArrived(type, sending))
   }
 }

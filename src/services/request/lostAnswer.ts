@@ -20,6 +20,16 @@ export async function unlessDone(error: unknown, isDone: () => Promise<boolean>)
   if (isSessionRefusal(error) || !(await isDone().catch(() => false))) throw error
 }
 
+/**
+ * For what a refusal leaves undone, though the server may have something like it: only after a lost answer does `find`
+ * look for it. Answers what it finds, or passes the failure on.
+ */
+export async function unlessArrived<T>(error: unknown, find: () => Promise<T | undefined | false>): Promise<T> {
+  const found = isLost(error) && (await find().catch(() => undefined))
+  if (!found) throw error
+  return found
+}
+
 /** What the server answers to who asks for a record that isn't there. */
 const goneCodes = [400, 404, 410]
 
@@ -63,18 +73,14 @@ export function sentOnce<R extends object, T>(
     const earlier = open.get(key)
     const attempt = earlier ?? { began: Date.now(), isSameMember: noteSession() }
     const found = earlier && (await find(record, earlier.began))
-    try {
-      const answer = found ?? (await send(record))
-      open.delete(key)
-      return answer
-    } catch (error) {
+    const settle = (error: unknown) => {
       if (!isLost(error) || !attempt.isSameMember()) throw error
       open.set(key, attempt)
-      const arrived = await find(record, attempt.began).catch(() => undefined)
-      if (!arrived) throw error
-      open.delete(key)
-      return arrived
+      return unlessArrived(error, () => find(record, attempt.began))
     }
+    const answer = found ?? (await send(record).catch(settle))
+    open.delete(key)
+    return answer
   }
 }
 

@@ -1,5 +1,5 @@
 import { inTurn } from '@/services/turns'
-import { isLost, unlessDone } from './lostAnswer'
+import { unlessArrived } from './lostAnswer'
 
 /**
  * The server takes some records only whole, and a member changes them on two phones, or by a page that works on its
@@ -49,6 +49,6 @@ export const saveChanges = <R extends object>(
       return sent.length > 0 && sent.every((name) => name in now)
     }
     // What was refused here, only another phone can have changed.
-    await send(record).catch((error) => unlessDone(error, async () => isLost(error) && isSaved()))
+    await send(record).catch((error) => unlessArrived(error, isSaved))
     return record
   })
