@@ -1,6 +1,7 @@
 import { formApi } from '@/services/catalog/api'
 import type { PushDevice } from '@/services/profile/userApi'
 import { requestClient, type CallOptions } from '@/services/request/client'
+import { untilAnswered } from '@/services/request/lostAnswer'
 import { postWithInvitation } from '@/services/share/invitation'
 import type { Fields, Numeric } from '@/services/values/fields'
 
@@ -53,7 +54,7 @@ export const authApi = {
     postWithAuthorization('/wx/bind', body, options),
   wxBindCheck: () => requestClient.get<WechatBinding | Numeric>('/wx/bind/check'),
   bindApple: (body: { user: string; identityToken: string }, options?: Authorized) =>
-    postWithAuthorization('/apple/bind', body, options),
+    untilAnswered(() => postWithAuthorization('/apple/bind', body, options)),
   refresh: (options?: Authorized) => postWithAuthorization('/v2/auth/refresh', undefined, options),
   /** The phone gets no more pushes of the member. */
   logout: (phone?: PushDevice, options?: Authorized) => postWithAuthorization('/v2/auth/logout', phone, options),
