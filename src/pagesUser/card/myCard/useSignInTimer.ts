@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { serverTime } from '@/services/request/serverClock'
 import { store } from '@/store'
 import type { CardState } from './context'
 
@@ -12,14 +13,14 @@ export function useSignInTimer(state: CardState, ask: () => void): void {
   let timer: ReturnType<typeof setTimeout> | undefined
 
   const expiresAt = () => Number(store.state.session.expiresAt) || 0
-  const isMember = () => state.isMember && (!expiresAt() || expiresAt() > Date.now())
+  const isMember = () => state.isMember && (!expiresAt() || expiresAt() > serverTime())
   const looksAround = () =>
     state.isShareEntry && state.isShown && ['shop', 'dynamic'].includes(state.activeTab)
 
   function start(): void {
     clearTimeout(timer)
     if (!looksAround() || (state.isMember && !expiresAt())) return
-    const wait = patience + (state.isMember ? expiresAt() - Date.now() : 0)
+    const wait = patience + (state.isMember ? expiresAt() - serverTime() : 0)
     timer = setTimeout(() => !isMember() && ask(), Math.min(Math.max(wait, 0), longest))
   }
 
