@@ -57,7 +57,7 @@ test('a new member gives what publishing asks for, and goes on to publish', asyn
   await press(page, '完善资料')
   const form = page.getByRole('dialog', { name: '完善以下信息即可发布' })
   await press(form, '保存')
-  await expect(page.getByText('请上传头像')).toBeVisible()
+  await expect(form.locator('.field-error')).toHaveText('请上传头像')
 
   await press(form, /^头像/)
   await pickFiles(page, picture('teal'))
