@@ -50,10 +50,8 @@ async function stateOf({ content_id, application }: Awaited<ReturnType<typeof ap
 const pay = (order_id: number, outcome: string) => backend.guest.post('/local/payment', { order_id, outcome })
 
 describe('a sign-up', () => {
-  it('to a free activity is accepted after a moment, once', async () => {
+  it('to a free activity holds at once, as the app tells the guest, and once', async () => {
     const applied = await apply(titles.free)
-    expect(await stateOf(applied)).toEqual(['audit', 0, undefined])
-    backend.wait(2000)
     expect(await stateOf(applied)).toEqual(['finish', 1, undefined])
     expect((await apply(titles.free)).answer).toMatchObject({ code: 400, message: '您已报名该活动' })
   })
@@ -61,7 +59,6 @@ describe('a sign-up', () => {
   it('names a guest whose profile has no name yet', async () => {
     const newcomer = await backend.as('13800200064')
     const { content_id } = await apply(titles.free, { name: '高一飞' }, newcomer)
-    backend.wait(2000)
     const guest = expect.objectContaining({ user_id: newcomer.id, user: expect.objectContaining({ name: '高一飞' }) })
     expect((await detail(content_id)).activityApplyUsers).toContainEqual(guest)
   })

@@ -6,8 +6,7 @@ import { earn, pointsPerYuan } from './earning'
 import { isCertified, type Member } from './member'
 import { tellLostPlace } from './news'
 import { closeOrder, confirmPayment, placeOrder, type Order } from './order'
-import { later } from './schedule'
-import { second, timeText } from './time'
+import { timeText } from './time'
 import type { World } from './world'
 
 /** What somebody pays who also gives points; only as many are taken as the activity allows. */
@@ -22,8 +21,6 @@ export function chargeFor(
   const [full, deducted] = [Number(price), tavlo_val / pointsPerYuan].map((yuan) => Math.round(yuan * 100))
   return { pay_price: ((full! - deducted!) / 100).toFixed(2), tavlo_val }
 }
-
-const timeToReview = 2 * second
 
 export function signUp(
   world: World,
@@ -49,7 +46,7 @@ export function signUp(
     created_at: timeText(world.now()),
   })
   movePoints(world, member, -tavlo_val, '活动报名抵扣')
-  if (isFree(activity)) later(world, timeToReview, () => accept(application))
+  if (isFree(activity)) application.status = 1
   else awaitPayment(world, member, application, { title: content.title, pay_price })
   return application
 }
@@ -67,10 +64,6 @@ export function awaitPayment(
     whenPaid: () => (application.status = 1),
     whenClosed: (reason) => callOff(world, application, 3, reason),
   }).id
-}
-
-const accept = (application: Application) => {
-  if (application.status === 0) application.status = 1
 }
 
 /** Frees the place and gives money and points back. */
@@ -99,7 +92,7 @@ export function reviewApplication(
   const order = world.orders.get(application.order_id)
   if (!isAccepted) cancelSignUp(world, application, reason, 2)
   else if (order) confirmPayment(order)
-  else accept(application)
+  else if (application.status === 0) application.status = 1
 }
 
 function movePoints(world: World, member: Member, tavlo: number, reason: string): void {
