@@ -77,6 +77,16 @@ it.each([
   for (const part of hidden) expect(text()).not.toContain(part)
 })
 
+it('shows the last step as soon as the news has come that somebody has vouched', async () => {
+  detail = { user_id: 7, status: 0 }
+  await open('?step=1&mode=share')
+  detail = { user_id: 7, status: 2 }
+  await store.dispatch('certification/load')
+  await flushPromises()
+  expect(pages.wrapper.get('[aria-current="step"]').text()).toContain('完成认证')
+  expect(text()).not.toContain('如没有引荐人')
+})
+
 describe('when it shows again', () => {
   it('tells that somebody has vouched, whatever it was opened for', async () => {
     detail = { user_id: 7, status: 0 }

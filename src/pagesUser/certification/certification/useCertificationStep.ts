@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import {
   certificationModes,
   certificationStep,
@@ -41,6 +41,9 @@ export function useCertificationStep() {
     if (isAnswer && seenStatus !== undefined) asked = {}
     seenStatus = status.value
   }
+
+  // The answer can come while the page lies open, with the news of it.
+  watch(status, derive)
 
   /** Asks the server, at most once at a time. */
   function refresh({ forced = true } = {}): Promise<void> {
