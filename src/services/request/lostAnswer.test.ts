@@ -3,7 +3,7 @@ import { beginSessionGeneration } from '@/services/sessionGeneration'
 import { formatServerTime } from '@/services/values/dates'
 import type { ApiResult } from './client'
 import { ApiError, NetworkError, UnauthorizedError } from './errors'
-import { isLost, isMadeSince, sentOnce, unlessDone, unlessGone, warnOfRepeat } from './lostAnswer'
+import { isLost, isMadeSince, sentOnce, unlessDone, unlessGone, untilAnswered, warnOfRepeat } from './lostAnswer'
 
 const answered = (statusCode: number, code = statusCode) =>
   new ApiError('failed', { code, response: { statusCode, headers: {}, data: {} } })
@@ -48,6 +48,15 @@ it.each([
 it('warns of a second try only where the first may have arrived', () => {
   expect(() => warnOfRepeat(new NetworkError('网络请求失败'))).toThrow('可能已提交成功，请勿重复提交')
   expect(() => warnOfRepeat(answered(200, 500))).toThrow('failed')
+})
+
+it('sends nothing again for a member who has left', async () => {
+  const send = vi.fn(async () => {
+    beginSessionGeneration()
+    throw new NetworkError()
+  })
+  await settled(untilAnswered(send))
+  expect(send).toHaveBeenCalledOnce()
 })
 
 describe('a record that the server lists', () => {

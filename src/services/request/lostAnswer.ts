@@ -88,8 +88,13 @@ export function sentOnce<R extends object, T>(
  * For what isn't done twice when it is sent twice, such as the edit of a whole record: after a lost answer it is sent
  * again, and the second answer tells how things stand.
  */
-export const untilAnswered = <T>(send: () => Promise<T>): Promise<T> =>
-  send().catch((error) => (isLost(error) ? send() : Promise.reject(error)))
+export function untilAnswered<T>(send: () => Promise<T>): Promise<T> {
+  const isSameMember = noteSession()
+  return send().catch((error) => {
+    if (isLost(error) && isSameMember()) return send()
+    throw error
+  })
+}
 
 /** Told where nobody knows whether a write has arrived. */
 export const mayHaveArrived = '可能已提交成功，请勿重复提交'
