@@ -111,6 +111,21 @@ it('opened offline, has the member back as soon as there is a network', async ()
   expect(app.online).toHaveBeenCalledOnce()
 })
 
+it('knows what another phone has changed as soon as it is in front again', async () => {
+  const app = await openApp()
+  void app.onAppShow()
+  await settle()
+  expect(callsOf('/user/company/detail')).toBe(1)
+
+  const answers = { ...memberServer, '/v2/user/detail': () => ({ data: { id: 7, name: '周佳宁' } }) }
+  transport.mockImplementation(serverWith(answers))
+  app.onAppHide()
+  void app.onAppShow()
+  await settle()
+  expect(app.store.state.user.profile).toMatchObject({ name: '周佳宁' })
+  expect(callsOf('/user/company/detail')).toBe(2)
+})
+
 it('renews the token in time while it is in front', async () => {
   const app = await openApp({ ...session, expiresAt: Date.now() + 80 * minute })
   void app.onAppShow()

@@ -100,17 +100,21 @@ const restoreSession = sharedInSession(async () => {
 
 /** Runs whenever the app comes to the front or gets another network. */
 export async function onAppShow({ syncViewport: followsWindow = true } = {}): Promise<void> {
-  const wasRunning = store.state.app.bootstrapped
+  const { state, getters } = store
+  const wasRunning = state.app.bootstrapped
+  const wasReadBefore = wasRunning && getters['session/authenticated']
   await bootstrapApp()
   if (followsWindow && wasRunning && !isResizePending()) syncViewport()
   await readNetworkType()
-  const { state, getters } = store
   if (!getters['session/authenticated'] && state.session.accessToken) await restoreSession()
   void appMonitor.markAction('app', 'show', '应用进入前台')
   void sessionService.refreshIfExpiring()
   startRefreshTimer()
   if (state.app.networkType !== 'none') emit('app.networkReady')
-  if (getters['session/authenticated']) inBackground(refreshBadges, refreshChats)
+  if (!getters['session/authenticated']) return
+  inBackground(refreshBadges, refreshChats)
+  // Another phone may have changed the records since, of which this one makes cards and posters for others.
+  if (wasReadBefore) void store.dispatch('user/loadAfterLogin')
 }
 
 function refreshChats(): unknown {

@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
 import type { useLoginGate } from '@/composables/useLoginGate'
-import { useRefreshOnEvents } from '@/composables/useRefreshOnEvents'
 import { feedback } from '@/services/feedback/feedback'
 import { firstImage } from '@/services/media/records'
 import { refreshFriendRequests } from '@/services/notices/friendRequests'
@@ -58,7 +57,6 @@ export function useMineRecords({ authenticated }: Pick<ReturnType<typeof useLogi
   void load()
   watch(authenticated, load)
   onShow(refresh)
-  useRefreshOnEvents('app.networkReady', refresh, { refreshWhenVisible: true })
 
   return { center, head, isUnknown, loading }
 }
