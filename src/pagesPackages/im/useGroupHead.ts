@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { chat, type GroupRole } from '@/chat'
 import { useRecord } from '@/composables/useRecord'
 import { failureText } from '@/services/feedback/feedback'
@@ -19,8 +19,11 @@ export function useGroupHead(groupId: string) {
     () => members.value.find(({ user }) => user._id === chat.state.currentUser._id)?.role ?? 0,
   )
 
-  // Others may have been invited or removed on the page above.
+  const group = computed(() => chat.conversations.loaded.find(({ group_id }) => group_id === groupId)?.group)
+
+  // Others may have been invited or removed on the page above, or on another phone.
   onShow(head.load)
+  watch(() => group.value?.member_count, head.load)
   // Some pages are shown before they know their group.
   if (usePage().ready) void head.load()
 
