@@ -19,8 +19,8 @@ export const noAddress = (): PostAddress => ({
   latitude: '',
 })
 
-/** Those that a text begins with. A "小区" is no region but where people live. */
-const regionNames = /(?:(?!小区).)+?(?:省|市|自治区|自治州|县|区)/gy
+/** Those that a text begins with. A "小区" is no region but where people live, nor is a "园区" behind a house number. */
+const regionNames = /(?:(?!小区)\D)+?(?:省|市|自治区|自治州|县|区)/gy
 
 /** Parts the address of a chosen place at its regions: "广东省", "广州市", "天河区" and "体育西路1号". */
 export function addressOf({ name, address, latitude, longitude }: PickedLocation): PostAddress {
