@@ -4,7 +4,8 @@ import { expect, openAs, press, shown, test } from './app'
 test.use({ permissions: ['camera', 'geolocation'] })
 
 test('who scans the poster that a president saved can ask to join the branch', async ({ page }) => {
-  await openAs(page, 'zhoujianing', 'pagesBranch/index/myBranch')
+  await openAs(page, 'zhoujianing', 'pages/mine/index')
+  await press(page, '我的分会')
   await press(page, '邀请会员')
   await expect(shown(page, 'pagesBranch/index/branchCode').getByAltText('扫码申请加入分会')).toBeVisible()
   const [, id] = /[?&]id=(\d+)/.exec(page.url())!
