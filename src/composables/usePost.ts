@@ -6,6 +6,8 @@ import { failureText, feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
+import { isGone } from '@/services/request/lostAnswer'
+import { emit } from '@/shell/events'
 import { useCommentPager } from './useCommentPager'
 
 interface PostKind<Detail> {
@@ -36,6 +38,8 @@ export function usePost<Detail extends ContentDetail>(id: string, { name, toDeta
       if (isNewest()) detail.value = toDetail(data ?? {}, memberId.value)
     } catch (failure) {
       if (!isNewest()) return
+      // Its author has deleted it: the list that led here must not go on showing it.
+      if (isGone(failure)) emit('content.deleted', { id })
       if (detail.value) feedback.failure(failure, `${name}加载失败`)
       else error.value = failureText(failure, `${name}加载失败`)
     }

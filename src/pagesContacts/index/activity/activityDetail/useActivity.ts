@@ -7,6 +7,7 @@ import { failureText } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/newestOnly'
 import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
+import { emit } from '@/shell/events'
 
 /** One activity, and where the viewer stands with it. */
 export function useActivity(id: string) {
@@ -28,6 +29,7 @@ export function useActivity(id: string) {
       if (isNewest() && (!detail.value || isGone(failure))) {
         detail.value = undefined
         error.value = failureText(failure, '活动加载失败')
+        if (isGone(failure)) emit('content.deleted', { id })
       }
       return false
     }
