@@ -1,5 +1,5 @@
 import { replaceTags } from '@/services/values/texts'
-import { cutText } from '@/shell/signs'
+import { shortened } from '@/shell/signs'
 import type { Application } from './application'
 import type { Comment, Content } from './content'
 import type { JoinRequest } from './joining'
@@ -14,10 +14,7 @@ import type { World } from './world'
 const openingWords = 30
 
 /** The text of a post or comment in a few words. */
-const inShort = (html: string) => {
-  const text = replaceTags(html, ' ').trim()
-  return text.length > openingWords ? `${cutText(text, openingWords)}…` : text
-}
+const inShort = (html: string) => shortened(replaceTags(html, ' ').trim(), openingWords)
 
 const aboutContent = (type: string, { id, data_type }: Content) => ({
   type,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cutText } from './signs'
+import { cutText, shortened } from './signs'
 
 it.each([
   ['你好', 3, '你好'],
@@ -11,4 +11,11 @@ it.each([
   ['', 3, ''],
 ])('cuts "%s" after %d characters to "%s"', (text, longest, beginning) => {
   expect(cutText(text, longest)).toBe(beginning)
+})
+
+it.each([
+  ['你好吗', 3, '你好吗'],
+  ['你好吗', 2, '你好…'],
+])('shortens "%s" to %d characters as "%s"', (text, longest, hint) => {
+  expect(shortened(text, longest)).toBe(hint)
 })

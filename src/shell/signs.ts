@@ -8,3 +8,7 @@ export const signsOf = (text: string): string[] => Array.from(split(text), ({ se
 
 /** The beginning of a text, of that many characters at most: a sign that goes on beyond them is left out whole. */
 export const cutText = (text: string, longest: number): string => text.slice(0, split(text).containing(longest)?.index)
+
+/** The same for a text that only hints at the whole, and shows that it goes on. */
+export const shortened = (text: string, longest: number): string =>
+  text.length > longest ? `${cutText(text, longest)}…` : text
