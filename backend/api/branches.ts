@@ -5,6 +5,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { decideJoining, requestsTo, type JoinRequest } from '../world/joining'
 import type { Member } from '../world/member'
+import { tellRemoval } from '../world/news'
 import {
   membershipIn,
   membersOf,
@@ -106,6 +107,7 @@ function memberCalls(front: Backend): void {
     const membership = managedMembership(c, c.req.param('id'))
     if (membership.job) throw new Refusal('担任职务的成员不能删除')
     world.memberships.remove((row) => row === membership)
+    tellRemoval(world, world.organizations.get(membership.organization_id)!, membership)
     return answer(c, null, '删除成功')
   })
 

@@ -68,6 +68,7 @@ it('who is let in counts as a member until they leave or are removed', async () 
   expect((await applicant.delete(`/branch/my/member/branch/del/${members.data[0].id}`)).code).toBe(400)
   expect((await owner.delete(`/branch/my/member/branch/del/${members.data[0].id}`)).code).toBe(200)
   expect(await number()).toBe(before)
+  expect((await applicant.get('/msg/unread/list')).data.data[0]).toMatchObject({ title: '您已被移出越秀分会' })
 })
 
 it('presidents stay, and those in office can’t be removed', async () => {

@@ -5,7 +5,7 @@ import type { Comment, Content } from './content'
 import type { JoinRequest } from './joining'
 import type { Member } from './member'
 import { notify } from './notice'
-import type { Organization } from './organization'
+import type { Membership, Organization } from './organization'
 import { requestBetween } from './relation'
 import type { World } from './world'
 
@@ -180,6 +180,20 @@ export function tellJoinAnswer(world: World, { title, president_id }: Organizati
     msg_type: 7,
     title: isAccepted ? `您已加入${title}` : `${title}未通过您的入会申请`,
     body: isAccepted ? '去认识一下会里的朋友吧' : request.audit_desc,
+    params: {},
+  })
+}
+
+/** Whom the president has removed would look for the branch in vain. */
+export function tellRemoval(world: World, { title, president_id }: Organization, membership: Membership): void {
+  const member = world.members.get(membership.user_id)
+  if (!member) return
+  notify(world, member, {
+    from_id: president_id,
+    event: `removal ${membership.id}`,
+    msg_type: 7,
+    title: `您已被移出${title}`,
+    body: '如有疑问，请联系会长',
     params: {},
   })
 }
