@@ -105,6 +105,21 @@ it('changes nothing of goods that are saved as they were read', async () => {
   expect(topPage()!.route).toBe('home')
 })
 
+it('keeps what another phone has changed, while the goods are edited and while the edit waits as a draft', async () => {
+  await open('?id=8')
+  await title().setValue('蜜兰香')
+  store.commit('app/SET_BACKGROUNDED', true)
+  await flushPromises()
+  store.commit('app/SET_BACKGROUNDED', false)
+  answers['/goods/detail/8'] = () => ({ data: { ...stored, price: '300' } })
+  await open('?id=8')
+  expect(pages.wrapper.findAll('input').map(({ element }) => element.value)).toEqual(expect.arrayContaining(['蜜兰香', '300']))
+
+  answers['/goods/detail/8'] = () => ({ data: { ...stored, price: '300', sort: 2 } })
+  await press('确认保存')
+  expect(saved.mock.lastCall![0]).toMatchObject({ title: '蜜兰香', price: '300', sort: 2 })
+})
+
 it.each([
   ['', 3, '商品发布成功！', 'form'],
   ['?return_to_my_card=1', 9, '', 'pagesUser/card/myCard'],

@@ -4,6 +4,7 @@ import { usePublishDraft } from '@/composables/usePublishDraft'
 import { useRecord } from '@/composables/useRecord'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
+import { goodsFieldsOf, type GoodsFields } from '@/services/goods/fields'
 import { isLocalMediaPath } from '@/services/media/localPaths'
 import { buildUrl, leaveIfOnTop, navigation, openMyCardAfterPublish } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
@@ -11,14 +12,15 @@ import { draftScopeId } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import type { GoodsPublication } from '@/services/publish/goods'
+import { changedFields } from '@/services/request/saveChanges'
 import { deepCopy } from '@/services/values/deepCopy'
 import { toText } from '@/services/values/fields'
 import { onShow, onUnload, usePage } from '@/shell/pages/page'
 import { renamePage, topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { goodsFieldsOf, missingIn, newGoods, type GoodsFields } from './goodsForm'
+import { missingIn, newGoods } from './goodsForm'
 
-type GoodsDraft = Pick<GoodsPublication, 'goodsId' | 'autoPublishDynamic'> & { formData: Partial<GoodsFields> }
+type GoodsDraft = Pick<GoodsPublication, 'goodsId' | 'begun' | 'autoPublishDynamic'> & { formData: Partial<GoodsFields> }
 
 /** Nobody has to wait on the page for more pictures than these. */
 const mostAwaited = 3
@@ -37,6 +39,8 @@ export function useGoodsForm(isDeleting: () => boolean) {
   let autoPublishDynamic: 0 | 1 = query.auto_publish_dynamic === '0' ? 0 : 1
 
   const form = reactive(newGoods())
+  /** The edited goods as they were; a draft that goes on from a failure brings them along. */
+  let begun = waiting?.begun
   const { faults, tellFault } = useFieldFault(form)
   /** Stays true once the goods have been left to the publisher: sent again, they would stand in the shop twice. */
   const isSaving = ref(false)
@@ -50,7 +54,7 @@ export function useGoodsForm(isDeleting: () => boolean) {
 
   const draft = usePublishDraft<GoodsDraft>({
     type: 'goods',
-    snapshot: () => deepCopy({ formData: form, goodsId: id, autoPublishDynamic }),
+    snapshot: () => deepCopy({ formData: form, goodsId: id, begun, autoPublishDynamic }),
     restore,
     reset() {
       Object.assign(form, newGoods())
@@ -68,7 +72,9 @@ export function useGoodsForm(isDeleting: () => boolean) {
   }
 
   function restore(stored: GoodsDraft): void {
-    Object.assign(form, stored.formData)
+    // The rest is newer where the goods have just been read.
+    const isRead = stored.begun && !waiting
+    Object.assign(form, isRead ? changedFields<Partial<GoodsFields>>(stored.begun!, stored.formData) : stored.formData)
     autoPublishDynamic = stored.autoPublishDynamic ?? autoPublishDynamic
     const { failedTask, failureReason } = store.state.publish
     const isOwn = failedTask?.type === 'goods' && draftScopeId('goods', failedTask.draft) === id
@@ -77,7 +83,10 @@ export function useGoodsForm(isDeleting: () => boolean) {
 
   /** There is no form before it is known what stands in it. */
   const opened = useRecord(async () => {
-    if (id && !waiting) Object.assign(form, await readGoods(id))
+    if (id && !waiting) {
+      begun = await readGoods(id)
+      Object.assign(form, deepCopy(begun))
+    }
     begin()
     return form
   })
@@ -162,6 +171,7 @@ export function useGoodsForm(isDeleting: () => boolean) {
       detailImages,
       formData,
       goodsId: id,
+      begun,
       autoPublishDynamic,
       returnToMyCard,
       background,
@@ -171,6 +181,7 @@ export function useGoodsForm(isDeleting: () => boolean) {
   /** Saved goods can be changed further, or be the model for others. */
   function goOn(): void {
     isSaved.value = false
+    if (id) begun = deepCopy(form)
     draft.initialize()
     draft.resume()
   }

@@ -1,7 +1,9 @@
 import { feedback } from '@/services/feedback/feedback'
 import { goodsApi } from '@/services/goods/api'
+import { goodsFieldsOf, type GoodsFields } from '@/services/goods/fields'
 import { maxGoodsSort } from '@/services/goods/sort'
 import type { ApiResult } from '@/services/request/client'
+import { changedFields } from '@/services/request/saveChanges'
 import { uploadGoodsImage } from '@/services/upload/storageUpload'
 import { deepCopy } from '@/services/values/deepCopy'
 import { toNumber, type Id } from '@/services/values/fields'
@@ -18,15 +20,7 @@ declare module '@/shell/events' {
   }
 }
 
-export interface GoodsForm {
-  title: string
-  description: string
-  price: string | number
-  link: string
-  /** 0 is on sale. */
-  status: number
-  sort: string | number
-}
+type GoodsForm = Omit<GoodsFields, 'gallery' | 'detailImages'>
 
 export interface GoodsPublication {
   gallery: string[]
@@ -34,6 +28,8 @@ export interface GoodsPublication {
   formData: GoodsForm
   /** Empty for new goods. */
   goodsId?: Id
+  /** What they were like when the editing began. The rest stays as another phone may have changed it since. */
+  begun?: GoodsFields
   /** 1 also publishes a post about new goods. */
   autoPublishDynamic?: 0 | 1
   background?: boolean
@@ -45,12 +41,13 @@ const onSale = 1
 const offSale = 2
 
 export async function publishGoods(store: AppStore, goods: GoodsPublication): Promise<ApiResult> {
-  const { formData, goodsId = '', autoPublishDynamic = 1, returnToMyCard } = deepCopy(goods)
+  const { formData, goodsId = '', begun, autoPublishDynamic = 1, returnToMyCard } = deepCopy(goods)
   const gallery = (goods.gallery ?? []).filter(Boolean)
   const detailImages = (goods.detailImages ?? []).filter(Boolean)
   const draft = {
     formData: { ...formData, gallery: goods.gallery ?? [], detailImages: goods.detailImages ?? [] },
     goodsId,
+    begun,
     autoPublishDynamic,
     ...(returnToMyCard && { returnToMyCard }),
   }
@@ -67,13 +64,22 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
     }
     const record = await make()
     run.begin('publishing')
-    return goodsApi.edit(goodsId, record)
+    return goodsApi.edit(goodsId, begun ? await onNewest(goodsId, begun, record) : record)
   })
   emit('myShop.refresh')
   emit('myPage.refresh')
   emit('home.refresh')
   if (background) feedback.toast('商品发布成功')
   return result
+}
+
+/** The server takes goods only whole, with their place in the shop. */
+async function onNewest(id: Id, begun: GoodsFields, record: WrittenGoods): Promise<WrittenGoods> {
+  const { data } = await goodsApi.detail(id)
+  const [before, newest] = [begun, goodsFieldsOf(data ?? {})].map((goods) =>
+    goodsRecord(goods, goods.gallery, goods.detailImages),
+  )
+  return { ...newest!, ...changedFields(before!, record, [['cover', 'goods_imgs']]) }
 }
 
 async function uploadPictures(run: TaskRun, pictures: string[]): Promise<string[]> {
@@ -88,7 +94,9 @@ async function uploadPictures(run: TaskRun, pictures: string[]): Promise<string[
   return urls
 }
 
-function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]): object {
+type WrittenGoods = ReturnType<typeof goodsRecord>
+
+function goodsRecord(form: GoodsForm, goods_imgs: string[], detail_img: string[]) {
   const { description: desc, price, link: url, title, status, sort } = form
   return {
     cover: goods_imgs[0],
