@@ -1,4 +1,4 @@
-import { onAppShow } from '@/shell/lifecycle'
+import { onAppVisibility } from '@/shell/lifecycle'
 import { onNetworkChange } from '@/shell/network'
 
 const shortestPause = 200
@@ -13,7 +13,7 @@ export function hurry(): void {
 
 export function hurryOnComeback(): void {
   onNetworkChange(({ isConnected }) => isConnected && hurry())
-  onAppShow(hurry)
+  onAppVisibility((isVisible) => isVisible && hurry())
 }
 
 /** Before another attempt. It ends early when the network or the app comes back. */

@@ -20,11 +20,6 @@ export function startLifecycle(hooks: AppHooks): void {
   hooks.show?.()
 }
 
-/** For what must catch up when the member comes back to the app. */
-export function onAppShow(listener: () => void): void {
-  document.addEventListener('visibilitychange', () => document.hidden || listener())
-}
-
 export const isAppVisible = (): boolean => !document.hidden
 
 /** Resolves at once while the app is on the screen, else when it comes back. */
