@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import { firstBanners } from '@/services/feed/firstBanners'
 import { feedback } from '@/services/feedback/feedback'
 import { tabPageRoutes } from '@/services/navigation'
-import { entryRoute, sharedPages } from '@/services/routes'
+import { entryRoute, sharedPages, type RoutePath } from '@/services/routes'
 import { whenMemberKnown } from '@/services/waiting'
 import { isLocalBuild } from '@/settings'
 import { topPage } from '@/shell/pages/stack'
@@ -36,7 +36,7 @@ export async function loadPage(route: string): Promise<Component> {
 }
 
 /** Gets a page's code before anybody asks for the page. Where that fails, the page is loaded when it is opened. */
-export function prepareCode(route: string): void {
+export function prepareCode(route: RoutePath): void {
   fileOf(route).catch(() => {})
 }
 

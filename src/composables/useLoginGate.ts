@@ -6,7 +6,7 @@ import { store } from '@/store'
  *
  *     const { showLoginPopup, requestLogin } = useLoginGate()
  *     const join = () => requestLogin() && signUp()
- *     // <AppLoginPopup v-model="showLoginPopup" redirect="/pagesX/page?id=1" />
+ *     // <AppLoginPopup v-model="showLoginPopup" :redirect="buildUrl('/pages/x', { id })" />
  */
 export function useLoginGate(): {
   authenticated: ComputedRef<boolean>

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
+import type { PagePath } from '@/services/routes'
 import { shareWebBaseUrl } from '@/services/share/shareContent'
 import { encodeShareId } from '@/services/share/shareIds'
 import { shareSessionCard, shareTimelineLink, toastShareError } from '@/services/share/wechat'
@@ -24,7 +25,7 @@ export function useReferralShare({ title, images, page, tracking, prepare }: Ref
   const isSharing = ref(false)
 
   /** Nothing is shared that doesn't tell for whom. */
-  async function share<T>(send: (target: { link: string; path: string }) => T) {
+  async function share<T>(send: (target: { link: string; path: PagePath }) => T) {
     if (isSharing.value) return
     const id = encodeShareId(currentMemberId())
     if (!id) return void feedback.toast('暂时无法获取您的账号信息，请登录或稍后重试')

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { relationshipApi } from '@/services/friends/api'
 import { sendGoods } from '@/services/goods/sending'
-import { buildUrl } from '@/services/navigation'
+import { withQuery } from '@/services/navigation'
 import type { ApiResult } from '@/services/request/client'
 import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
@@ -36,7 +36,7 @@ beforeEach(async () => {
 })
 
 async function open(goodsData: string): Promise<void> {
-  const history = memoryHistory(['/home', buildUrl('/pick', { id: 12, goodsData })])
+  const history = memoryHistory(['/home', withQuery('/pick', { id: 12, goodsData })])
   pages = await openPages({ home: () => null, pick: SelectFriend }, { history })
   await flushPromises()
 }

@@ -1,6 +1,6 @@
 import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { buildUrl, homePath, myCardPath, navigation } from './navigation'
+import { addressOf, homePath, myCardPath, navigation } from './navigation'
 import { sessionService } from './session'
 
 type Handler = () => unknown
@@ -37,7 +37,7 @@ export async function handleUnauthorized(): Promise<void> {
 
 function currentUrl(): string {
   const page = topPage()
-  return page ? buildUrl(`/${page.route}`, page.query) : homePath
+  return page ? addressOf(page) : homePath
 }
 
 /** Its last reads may still be refused, and nobody needs to be told. */

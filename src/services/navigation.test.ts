@@ -3,13 +3,13 @@ import { pageStack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { feedback } from './feedback/feedback'
 import {
-  buildUrl,
   leaveIfOnTop,
   leavePage,
   navigation,
   openMyCardAfterPublish,
   tabPageRoutes,
   whenLeftForOtherTab,
+  withQuery,
 } from './navigation'
 import { givenPath } from './routes'
 
@@ -33,7 +33,7 @@ it.each([
   ['/a?type=share', { id: 5 }, '/a?type=share&id=5'],
   ['/a?type=share', { id: '' }, '/a?type=share'],
 ])('joins %s with %o', (path, params, url) => {
-  expect(buildUrl(path, params)).toBe(url)
+  expect(withQuery(path, params)).toBe(url)
 })
 
 it('gives a page each value as it was passed', async () => {
@@ -51,7 +51,8 @@ it('goes forward and back', async () => {
   expect(stack()).toEqual(['/pages/mine/index'])
   await navigation.relaunch('/pages/content/detail')
   expect(stack()).toEqual(['/pages/content/detail'])
-  await expect(navigation.push(givenPath('/nowhere'))).rejects.toMatchObject({ errMsg: expect.any(String) })
+  // @ts-expect-error: a typo is found before anybody taps it.
+  await expect(navigation.push('/nowhere')).rejects.toMatchObject({ errMsg: expect.any(String) })
 })
 
 it.each([

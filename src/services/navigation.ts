@@ -10,7 +10,7 @@ import {
   whenPagesSettled,
 } from '@/shell/pages/stack'
 import { feedback } from './feedback/feedback'
-import { entryRoute, tabs, type PagePath } from './routes'
+import { entryRoute, givenPath, tabs, type PagePath } from './routes'
 
 export type PageParams = Readonly<Record<string, unknown>>
 
@@ -23,17 +23,21 @@ let underWay = 0
 let isSettling = false
 let idleCallers: (() => void)[] = []
 
-/** The page's address; missing and empty parameters are left out. */
-export function buildUrl(path: PagePath, params?: PageParams): PagePath
-export function buildUrl(path: string, params?: PageParams): string
-export function buildUrl(path: string, params: PageParams = {}): string {
+/** Missing and empty parameters are left out. */
+export function withQuery(url: string, params: PageParams = {}): string {
   const query = Object.entries(params)
     .filter(([, value]) => value != null && value !== '')
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
     .join('&')
-  if (!query) return path
-  return `${path}${path.includes('?') ? '&' : '?'}${query}`
+  if (!query) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`
 }
+
+export const buildUrl = (path: PagePath, params?: PageParams): PagePath => givenPath(withQuery(path, params))
+
+/** Where an open page is found again, with its own parameters or others. */
+export const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>, params: PageParams = query): PagePath =>
+  buildUrl(givenPath(`/${route}`), params)
 
 const navigateBy =
   (open: (url: string) => Promise<void>) =>

@@ -249,7 +249,7 @@ export const sharedPages: Partial<Record<string, RoutePath>> = {
   'pagesPackages/im/groupCode': 'pagesPackages/im/createGroup',
   'pagesSelfConnect/aroundMap/native': 'pagesSelfConnect/aroundMap/aroundMap',
   'pagesSelfConnect/nearAroundMap/native': 'pagesSelfConnect/nearAroundMap/index',
-}
+} satisfies Partial<Record<RoutePath, RoutePath>>
 
 export const entryRoute: RoutePath = 'pages/index/index'
 

@@ -2,6 +2,7 @@ import { buildUrl, myCardPath } from '@/services/navigation'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient } from '@/services/request/client'
 import { unlessArrived, untilAnswered } from '@/services/request/lostAnswer'
+import type { PagePath } from '@/services/routes'
 import { encodeShareId } from '@/services/share/shareIds'
 import { toText, type Fields, type Id } from '@/services/values/fields'
 import type {
@@ -70,6 +71,6 @@ export async function createCardShareCode(fields?: { card_img_url?: string }): P
   return code
 }
 
-export function cardSharePath(share_code: string): string {
+export function cardSharePath(share_code: string): PagePath {
   return buildUrl(myCardPath, { share_code })
 }

@@ -1,17 +1,18 @@
 import { resizedImageUrl } from '@/services/media/imageUrls'
-import { buildUrl, myCardPath } from '@/services/navigation'
+import { buildUrl, myCardPath, withQuery } from '@/services/navigation'
+import type { PagePath } from '@/services/routes'
 import { toText } from '@/services/values/fields'
 
 /** What goes with a card that is handed on. */
 
 /** For a card without a code. */
-export const cardKeySharePath = (key: string): string => buildUrl(myCardPath, { id: key, type: 'share' })
+export const cardKeySharePath = (key: string): PagePath => buildUrl(myCardPath, { id: key, type: 'share' })
 
 /** The same card on the web. */
 export function buildCardShareUrl(base: string, { shareCode = '', cardId = '' }): string {
   if (!shareCode && !cardId) throw new Error('名片信息无效，请重新打开')
   const target = shareCode ? { share_code: shareCode } : { id: cardId }
-  return `${base}${buildUrl('?type=card', target)}`
+  return `${base}${withQuery('?type=card', target)}`
 }
 
 export function cardShareTitle(name: unknown, isOwner: boolean): string {
@@ -30,7 +31,7 @@ export function shareCoverUrl(...urls: (string | null | undefined)[]): string {
 export const shareCoverVersion = '009'
 
 export function withCoverVersion(url: string): string {
-  return buildUrl(url, { version: shareCoverVersion })
+  return withQuery(url, { version: shareCoverVersion })
 }
 
 export function hasCoverVersion(url: string): boolean {

@@ -1,5 +1,5 @@
 import { feedback } from '@/services/feedback/feedback'
-import { buildUrl } from '@/services/navigation'
+import { buildUrl, withQuery } from '@/services/navigation'
 import { shareWebBaseUrl } from '@/services/share/shareContent'
 import { isWechatInstalled, shareSessionCard, toastShareError, wechatMissing } from '@/services/share/wechat'
 import { appMonitor } from '@/services/tracking/appMonitor'
@@ -21,7 +21,7 @@ export async function sendContact(
     return false
   }
   const path = buildUrl('/pagesSelfConnect/selfDetail/selfDetail', { id: shareId, type: 'share' })
-  const webUrl = shareWebBaseUrl + buildUrl('?type=privateMap', { id: shareId })
+  const webUrl = shareWebBaseUrl + withQuery('?type=privateMap', { id: shareId })
   try {
     await shareSessionCard({ title, imageUrl, path, webUrl })
   } catch (error) {

@@ -1,5 +1,6 @@
 import type { ContentRecord } from '@/services/feed/records'
 import { presetImageUrl, sanitizeMediaUrl, videoSnapshotUrl } from '@/services/media/imageUrls'
+import type { PagePath } from '@/services/routes'
 import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
 import { writeClipboard } from '@/shell/clipboard'
@@ -15,8 +16,7 @@ export const defaultShareTitle = '企业家商务赋能平台'
 /** What a page offers to share. */
 export interface ShareCard {
   title: string
-  /** Route of the app, with its query. */
-  path: string
+  path: PagePath
   imageUrl: string
 }
 
@@ -49,7 +49,7 @@ function isEncodedMemberId(text: string): boolean {
   }
 }
 
-export function buildSharePath(content: ContentRecord): string {
+export function buildSharePath(content: ContentRecord): PagePath {
   const type = content.data_type || 'dynamic'
   const id = encodeURIComponent(toText(content.id))
   switch (type) {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useLoginGate } from '@/composables/useLoginGate'
-import { buildUrl } from '@/services/navigation'
+import { addressOf } from '@/services/navigation'
 import { usePage } from '@/shell/pages/page'
 
 /**
@@ -8,11 +8,11 @@ import { usePage } from '@/shell/pages/page'
  * about to sign up for the activity.
  */
 export function useActivitySignIn(id: string) {
-  const { route } = usePage()
+  const page = usePage()
   const { authenticated, showLoginPopup, requestLogin } = useLoginGate()
   const wasSigningUp = ref(false)
 
-  const redirect = computed(() => buildUrl(`/${route}`, { id, isApply: wasSigningUp.value || undefined }))
+  const redirect = computed(() => addressOf(page, { id, isApply: wasSigningUp.value || undefined }))
 
   function gate(action: () => unknown, reason?: 'apply' | 'participants'): unknown {
     wasSigningUp.value = reason === 'apply'
