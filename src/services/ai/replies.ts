@@ -1,4 +1,4 @@
-import { formatLocalDate, twoDigits } from '@/services/values/dates'
+import { formatLocalTime } from '@/services/values/dates'
 import { fieldsOf, firstPresent, parseJson, toText, type Fields, type Id } from '@/services/values/fields'
 
 /** One of what a question and its answer consist of on the bot platform. */
@@ -195,8 +195,7 @@ export function formatAiTime(value: unknown): string {
   if (number === 0) return ''
   const date = new Date(number > lastSecond ? number : number * 1000)
   if (Number.isNaN(date.getTime())) return toText(value)
-  const time = [date.getHours(), date.getMinutes()].map(twoDigits).join(':')
-  return `${formatLocalDate(date).replaceAll('-', '/')} ${time}`
+  return formatLocalTime(date).slice(0, 16).replaceAll('-', '/')
 }
 
 export function aiGreetingMessage(text?: string | null): AiTextItem {

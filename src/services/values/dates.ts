@@ -94,7 +94,7 @@ export function formatLocalDate(date = new Date()): string {
   return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-')
 }
 
-/** "2024-03-01 08:05:09" by the phone's clock. */
+/** "2024-03-01 08:05:09" by the phone's clock. What writes the server's times in other forms also takes it. */
 export function formatLocalTime(date = new Date()): string {
   const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')
   return `${formatLocalDate(date)} ${time}`

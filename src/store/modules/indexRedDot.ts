@@ -7,9 +7,6 @@ import type { AppStore } from '@/store'
 export type RedDotType = 'tel' | 'car' | 'p'
 const redDotTypes: readonly RedDotType[] = ['tel', 'car', 'p']
 
-/** The server compares it with its own times. */
-const currentTime = () => formatServerTime()
-
 const longAgo = '2023-01-01 00:00:00'
 
 /** What is new behind each shortcut of the home page since it was last opened. */
@@ -33,14 +30,14 @@ export const indexRedDot = {
     },
     consumeDot(state: RedDotState, type: RedDotType) {
       if (!redDotTypes.includes(type)) return
-      state[`${type}Date`] = currentTime()
+      state[`${type}Date`] = formatServerTime()
       state[`${type}Num`] = 0
     },
     setActivityRedDot(state: RedDotState, isRed: unknown) {
       state.activityRedDot = Boolean(isRed)
     },
     consumeActivityDot(state: RedDotState) {
-      state.activityDate = currentTime()
+      state.activityDate = formatServerTime()
       state.activityRedDot = false
     },
   },
