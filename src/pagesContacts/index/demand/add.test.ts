@@ -83,6 +83,22 @@ it('keeps the pictures in the member’s order, and uploads none twice', async (
   expect(pages.wrapper.text()).toContain('已保存成功，待平台审核通过后，将自动展示在商机')
 })
 
+it('keeps what another phone has changed, while a demand is edited and while the edit waits as a draft', async () => {
+  await open('?id=8')
+  await pages.wrapper.get('textarea').setValue('可以叠放')
+  store.commit('app/SET_BACKGROUNDED', true)
+  await flushPromises()
+  store.commit('app/SET_BACKGROUNDED', false)
+  answers['/content/detail/8'] = () => ({ data: { ...stored, title: '找三十把椅子' } })
+  await open('?id=8')
+  expect(pages.wrapper.findAll('input').map(({ element }) => element.value)).toContain('找三十把椅子')
+
+  const locations = { ...stored.locations, area: '南山区', area_id: 4 }
+  answers['/content/detail/8'] = () => ({ data: { ...stored, title: '找三十把椅子', locations } })
+  await press('保存')
+  expect(saved.mock.lastCall![0]).toMatchObject({ title: '找三十把椅子', content: '可以叠放', area: '南山区', area_id: '4' })
+})
+
 it('counts as published when only the answer of the server was lost', async () => {
   const own = { title: '找二十把椅子', content: '木头的', created_at: String(Date.now()) }
   answers['/businesses/add'] = answerLost

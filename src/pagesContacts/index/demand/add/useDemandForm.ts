@@ -7,11 +7,19 @@ import type { DemandForm } from '@/services/demands/records'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { toPage } from '@/services/request/pages'
+import { changedFields } from '@/services/request/saveChanges'
 import { uploadDemandImage } from '@/services/upload/storageUpload'
 import { deepCopy } from '@/services/values/deepCopy'
-import { toText, type Id } from '@/services/values/fields'
+import { toText } from '@/services/values/fields'
 import { store } from '@/store'
 import { demandFormOf, missingIn, regionOf } from './demandForm'
+
+interface DemandDraft {
+  id: string
+  form: DemandForm
+  /** An edited demand as it was. */
+  begun?: DemandForm
+}
 
 /** A demand while it is written, and its way to the server. `id` names the one that is edited; a new one has none. */
 export function useDemandForm(id: string) {
@@ -23,37 +31,35 @@ export function useDemandForm(id: string) {
   const failure = ref('')
   const isSubmitting = ref(false)
   const isCertified = computed(() => store.getters['certification/approved'])
+  let begun: DemandForm | undefined
   const region = computed({
     get: () => regionOf(form),
     set: (chosen) => void Object.assign(form, chosen),
   })
 
-  const draft = usePublishDraft<{ id: string; form: DemandForm }>({
+  const draft = usePublishDraft<DemandDraft>({
     type: 'demand',
-    snapshot: () => ({ id, form: deepCopy(form) }),
-    restore: (stored) => fill(stored.form),
+    snapshot: () => deepCopy({ id, form, begun }),
+    restore: (stored) => fill(begun ? onNewest(begun, stored) : stored.form),
     reset: () => fill(demandFormOf()),
     busy: () => isSubmitting.value,
   })
 
-  function fill(demand: DemandForm): void {
-    Object.assign(form, demand)
-    chooseTags(demand.tag_ids)
-  }
+  const fill = (demand: DemandForm) => void Object.assign(form, withOfferedTags(demand))
 
   /**
    * Takes ids, and names where the server sends only these. They stand in the order in which they are shown, without
    * those that are not offered any more.
    */
-  function chooseTags(wanted: readonly Id[]): void {
-    const names = new Set(wanted.map(String))
+  function withOfferedTags(demand: DemandForm): DemandForm {
+    const names = new Set(demand.tag_ids.map(String))
     const chosen = tags.value.filter((tag) => names.has(String(tag.id)) || names.has(tag.tag_name))
-    form.tag_ids = chosen.map((tag) => tag.id)
+    return { ...demand, tag_ids: chosen.map((tag) => tag.id) }
   }
 
   function toggleTag({ id: tagId }: Tag): void {
     const others = form.tag_ids.filter((chosen) => chosen !== tagId)
-    chooseTags(others.length < form.tag_ids.length ? others : [...others, tagId])
+    fill({ ...form, tag_ids: others.length < form.tag_ids.length ? others : [...others, tagId] })
   }
 
   /** What can't be read stays as it was. */
@@ -72,6 +78,7 @@ export function useDemandForm(id: string) {
       // Nothing can be published without one.
       if (!tags.value.length) throw new Error('no tags')
       fill(demand)
+      if (id) begun = deepCopy(form)
       await draft.initialize()
     } catch (error) {
       failure.value = failureText(error, '发布商机所需资料加载失败')
@@ -111,7 +118,9 @@ export function useDemandForm(id: string) {
       form.imgs = form.imgs.map((other) => (other === image ? url : other))
     }
     const demand = deepCopy(form)
-    await (id ? demandApi.update(id, demand) : draft.send(demand, demandApi.create))
+    if (!id) return void (await draft.send(demand, demandApi.create))
+    const newest = withOfferedTags(await readDemand(id))
+    await demandApi.update(id, onNewest(newest, { form: demand, begun }))
   }
 
   return {
@@ -130,6 +139,17 @@ export function useDemandForm(id: string) {
     submit,
   }
 }
+
+/** The server takes a demand only whole. What another phone has changed of it since stays. */
+function onNewest(newest: DemandForm, { form, begun = newest }: Omit<DemandDraft, 'id'>): DemandForm {
+  return { ...newest, ...changedFields(begun, form, together) }
+}
+
+/** An industry and a region each say one thing in several fields. */
+const together: (keyof DemandForm)[][] = [
+  ['industry', 'industry_id'],
+  ['province', 'province_id', 'city', 'city_id', 'area', 'area_id'],
+]
 
 async function readDemand(id: string): Promise<DemandForm> {
   return demandFormOf((await demandApi.detail(id)).data)
