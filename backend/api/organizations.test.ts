@@ -71,6 +71,15 @@ it('who is let in counts as a member until they leave or are removed', async () 
   expect((await applicant.get('/msg/unread/list')).data.data[0]).toMatchObject({ title: '您已被移出越秀分会' })
 })
 
+it('the platform lets members into a branch whose president has closed their account', async () => {
+  const { backend, owner, own } = await start()
+  await owner.post('/user/cancel')
+  const applicant = await backend.as('songyutong')
+  await applicant.post('/branch/my/audit/add', { branch_id: own.id, desc: '您好' })
+  backend.wait(5 * second)
+  expect((await applicant.get('/branch/my/list')).data.data).toMatchObject([{ branch_id: own.id }])
+})
+
 it('presidents stay, and those in office can’t be removed', async () => {
   const { owner, own } = await start()
   expect((await owner.delete(`/branch/my/exit/${own.id}`)).message).toBe('会长不能退出自己的分会')

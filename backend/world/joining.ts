@@ -2,7 +2,8 @@ import { Refusal } from '../refusal'
 import type { Member } from './member'
 import { tellJoinAnswer, tellJoinRequest } from './news'
 import { addMember, isFounded, membershipIn, presidedBy, type Organization } from './organization'
-import { timeText } from './time'
+import { later } from './schedule'
+import { second, timeText } from './time'
 import type { World } from './world'
 
 /** Somebody wants to join a branch or a chamber; its president decides. */
@@ -17,6 +18,8 @@ export interface JoinRequest {
   audit_desc: string
   created_at: string
 }
+
+const timeToAnswer = 5 * second
 
 export function askToJoin(world: World, member: Member, organization: Organization | undefined, desc: string): void {
   if (!organization || !isFounded(organization)) throw new Refusal('申请加入的组织不存在')
@@ -33,7 +36,12 @@ export function askToJoin(world: World, member: Member, organization: Organizati
     audit_desc: '',
     created_at: timeText(world.now()),
   })
-  tellJoinRequest(world, organization, request)
+  if (organization.president_id) return tellJoinRequest(world, organization, request)
+  // The platform answers where nobody presides.
+  later(world, timeToAnswer, () => {
+    const isWaiting = world.joinRequests.get(request.id)?.status === 0
+    if (isWaiting) decideJoining(world, request, true, '')
+  })
 }
 
 /** What the member has decided or has to decide, the newest first. */
