@@ -47,5 +47,5 @@ it.each([
   const button = wrapper.findAll('button').filter((each) => each.text() === action).at(-1)
   await button!.trigger('click')
   await flushPromises()
-  expect(wrapper.findAll('.field-error').map((error) => error.text())).toEqual([toastState.toast.value?.text])
+  expect(wrapper.get('.field-error').text()).toBe(toastState.toast.value?.text)
 })

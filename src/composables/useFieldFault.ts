@@ -14,22 +14,28 @@ export type FieldFaults<Form> = Partial<Record<keyof Form, string>>
  *     // <AppFormRow v-model="form.name" label="姓名" :error="faults.name" />
  */
 export function useFieldFault<Form extends object>(form: MaybeRefOrGetter<Form | undefined>) {
-  const told = shallowRef<FieldFault<Form>>()
-  const faults = computed(() => (told.value ? { [told.value[0]]: told.value[1] } : {}) as FieldFaults<Form>)
+  const told = shallowRef<readonly FieldFault<Form>[]>([])
+  const faults = computed(() => Object.fromEntries(told.value) as FieldFaults<Form>)
 
-  /** The field as it is, while something is said of it. */
-  const written = () => told.value && (JSON.stringify(toValue(form)?.[told.value[0]]) ?? '')
-  watch(written, (now, before) => {
-    if (before !== undefined && now !== undefined) told.value = undefined
-  })
+  /** What stood in each of these fields when the member was told. */
+  let written = new Map<keyof Form, string>()
+  const textOf = (field: keyof Form) => JSON.stringify(toValue(form)?.[field]) ?? ''
+  watch(
+    () => told.value.filter(([field]) => textOf(field) === written.get(field)),
+    (open) => open.length < told.value.length && (told.value = open),
+  )
 
-  /** Answers whether there is one. */
-  function tellFault(fault: FieldFault<Form> | undefined): boolean {
-    told.value = undefined
-    if (!fault) return false
-    feedback.toast(fault[1])
-    // Where it stands already, it comes into view again.
-    void nextTick(() => (told.value = fault))
+  /** Tells the first and shows all. Answers whether there are any. */
+  function tellFault(...found: (FieldFault<Form> | undefined)[]): boolean {
+    const all = found.filter((fault) => fault !== undefined)
+    told.value = []
+    if (!all[0]) return false
+    feedback.toast(all[0][1])
+    // What stands there already comes into view again.
+    void nextTick(() => {
+      written = new Map(all.map(([field]) => [field, textOf(field)]))
+      told.value = all
+    })
     return true
   }
 

@@ -40,3 +40,15 @@ it('shows what it tells at the field, until that is changed', async () => {
   form.tags.push('老乡')
   expect(send()).toBe(true)
 })
+
+it('shows all that it is told at once, each until its own field is changed', async () => {
+  const form = reactive({ name: '', place: '' })
+  const { faults, tellFault } = useFieldFault(form)
+  expect(tellFault(undefined, ['name', '姓名不能为空'], ['place', '请选择详细地址'])).toBe(true)
+  await flushPromises()
+  expect(toastState.toast.value?.text).toBe('姓名不能为空')
+  expect(faults.value).toEqual({ name: '姓名不能为空', place: '请选择详细地址' })
+  form.name = '周敏'
+  await flushPromises()
+  expect(faults.value).toEqual({ place: '请选择详细地址' })
+})

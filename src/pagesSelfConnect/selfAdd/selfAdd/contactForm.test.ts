@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { contactOf, faultOf, filledCount, formOf, withRecognized } from './contactForm'
+import { contactOf, faultsOf, filledCount, formOf, withRecognized } from './contactForm'
 
 const contact = {
   id: 4,
@@ -40,11 +40,11 @@ it.each([[null], [[{ name: '周敏' }]], ['周敏']])('recognizes nobody in %j',
 })
 
 it.each([
-  [{ name: ' ' }, ['name', '姓名不能为空']],
-  [{ name: '周敏', address_name: '软件园' }, undefined],
-  [{ name: '周敏' }, ['address_name', '请选择详细地址']],
-])('finds the fault of %j', (fields, fault) => {
-  expect(faultOf(formOf(fields))).toEqual(fault)
+  [{ name: ' ' }, ['姓名不能为空', '请选择详细地址']],
+  [{ name: '周敏' }, [undefined, '请选择详细地址']],
+  [{ name: '周敏', address: '软件园' }, [undefined, undefined]],
+])('finds the faults of %j', (fields, texts) => {
+  expect(faultsOf(formOf(fields)).map((fault) => fault?.[1])).toEqual(texts)
 })
 
 it('writes a job that was typed without an id', () => {

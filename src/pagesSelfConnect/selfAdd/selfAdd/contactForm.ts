@@ -70,12 +70,17 @@ export function contactOf(form: ContactForm): PrivateContact {
   }
 }
 
-export const hasPlace = ({ address_name, address }: ContactForm) => Boolean(address_name || address)
+/** What every contact needs, as the form has it. */
+export const neededOf = ({ name, address_name, address }: ContactForm) => ({
+  name: name.trim(),
+  place: address_name || address,
+})
+export type NeededFields = ReturnType<typeof neededOf>
 
 /** What keeps the contact from being saved. */
-export function faultOf(form: ContactForm): FieldFault<ContactForm> | undefined {
-  if (!form.name.trim()) return ['name', '姓名不能为空']
-  return hasPlace(form) ? undefined : ['address_name', '请选择详细地址']
+export function faultsOf(form: ContactForm): (FieldFault<NeededFields> | undefined)[] {
+  const { name, place } = neededOf(form)
+  return [name ? undefined : ['name', '姓名不能为空'], place ? undefined : ['place', '请选择详细地址']]
 }
 
 const counted = ['name', 'contact_number', 'company_name', 'job_name', 'address_name'] as const

@@ -10,7 +10,7 @@ import { navigation, type PageParams } from '@/services/navigation'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
-import { contactOf, faultOf } from './contactForm'
+import { contactOf, faultsOf, neededOf } from './contactForm'
 import { mark } from './mark'
 import { storedContact } from './storedContact'
 import type { useContactForm } from './useContactForm'
@@ -27,7 +27,7 @@ export function useContactSaving(
   const savedText = ref('')
   /** Where a contact that was added can be seen. */
   const search = shallowRef<PageParams>()
-  const { faults, tellFault } = useFieldFault(form)
+  const { faults, tellFault } = useFieldFault(() => neededOf(form.value))
   const uploaded = new Map<string, string>()
   const page = usePage()
   const leave = useOwnExit()
@@ -40,7 +40,7 @@ export function useContactSaving(
   }
 
   async function send(): Promise<void> {
-    if (tellFault(faultOf(form.value))) return
+    if (tellFault(...faultsOf(form.value))) return
     try {
       const message = await feedback.withLoading('正在保存', async () => {
         const contact = await storedContact(form.value, uploaded)
