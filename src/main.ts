@@ -28,12 +28,13 @@ async function openApp(): Promise<void> {
   startPhoneSettings()
   startClock()
   installImageUrlHooks()
-  // They come late, but whoever follows them from the start has to find them in their place.
+  // Their code loads later. From here on, `memberServices` passes on what others ask of them.
   connectNotices()
   connectMessaging()
-  // Before the first page reads anything. In full, so that the bundler leaves it out of a build for a real server.
+  // Before the first page reads anything. The condition stands here in full: only so the bundler drops the call from a
+  // build for a real server.
   if (import.meta.env.MODE === 'simulated') await signInFromAddress()
-  // Its services sign what is asked for next.
+  // Before the first request, which has to be signed by what this sets up.
   startLifecycle(appHooks)
   askForBanners()
   const started = startPages({

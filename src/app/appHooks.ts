@@ -8,7 +8,7 @@ import type { AppHooks } from '@/shell/lifecycle'
 import { lockPortrait } from '@/shell/orientation'
 import { store } from '@/store'
 
-/** Each of these acts once; a show repeats what a launch could not do. */
+/** At the launch and at each show, as what has failed can work the next time. */
 function preparePhone(): void {
   watchPermissionRequests()
   lockPortraitOrientation()

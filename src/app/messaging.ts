@@ -45,7 +45,8 @@ const chats: typeof memberServices.imService = {
   },
   async logout() {
     if (loaded.value) return leaveChat()
-    // A sign-in of an earlier run ends once the first page stands, and nobody waits for that.
+    // An earlier run of the app can have left a sign-in to the chat on this phone. It ends later, so that neither the
+    // first page nor the caller waits for the chat's code.
     void whenFirstPageRests().then(() => (isSignedOut() ? leaveChat() : undefined))
   },
   refreshConversationUnread: async () => (await load()).refreshConversationUnread(),
@@ -64,16 +65,16 @@ async function leaveChat(): Promise<void> {
 
 const isSignedOut = () => !store.state.session.accessToken
 
-/** Gives the frame what it asks of messaging. */
+/** Lets `memberServices` pass on to the chat what others ask of it. */
 export function connectMessaging(): void {
   memberServices.imService = chats
   followUnreadChats()
   on('app.networkReady', signInAgain)
-  // A first page that shows chats has loaded them already.
+  // Pages of chats sign in by themselves: their unread messages have to count here too.
   on('im.ready', () => void load())
 }
 
-/** A sign-in that failed for want of a network. */
+/** The network is back: the sign-in can have failed without it. */
 function signInAgain(): void {
   if (!store.getters['session/authenticated'] || chats.ready) return
   chats.login().catch((error) => reportScopedError(error, 'im.login'))

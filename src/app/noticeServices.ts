@@ -23,14 +23,17 @@ const badges: typeof memberServices.badges = {
 
 let isInPlace = false
 
-/** Also after a gap of the network, which may have been longer than the connection tries. */
+/** To be called each time the network is back: the connection gives up after some tries. */
 export function startNotices(): void {
   if (!isInPlace) takePlaces()
   notificationCenter.start()
   inBackground(() => pushService.tellSignOuts())
 }
 
-/** Within the objects that the frame holds already; what it asked of them before is done now. */
+/**
+ * Replaces the empty functions of `memberServices` by those that do something. Those that were called while they were
+ * empty are called again at the end.
+ */
 function takePlaces(): void {
   isInPlace = true
   Object.assign(memberServices.badges, badges)

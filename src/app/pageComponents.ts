@@ -18,13 +18,14 @@ export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
     }
   : {}
 
-/** Within these milliseconds, all but the worst networks tell who has opened the app. */
+/** Milliseconds that a page waits at most to know who has opened the app. */
 const longestQuestion = 5000
 
 /** A page's file path is its route. */
 export async function loadPage(route: string): Promise<Component> {
   try {
-    // The tabs show themselves anew for a member whom they took for a guest; other pages ask only once.
+    // When the app opens with a page, the server has yet to confirm its member. Tabs read anew once it has; other pages
+    // would go on showing what guests see.
     const asksWho = !topPage() && !tabPageRoutes.includes(route)
     const [file] = await Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)])
     return file.default
@@ -41,7 +42,7 @@ export function prepareCode(route: RoutePath): void {
 }
 
 async function fileOf(route: string): Promise<{ default: Component }> {
-  // It comes with the start, which the long list of all pages would hold up.
+  // Most people begin here: the list of all pages, a large file, would only delay it.
   if (route === entryRoute) {
     await firstBanners()
     return import('@/pages/index/index.vue')

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import { installPermissionFailureInterceptors } from '@/services/permissions/failures'
 import { isLocalBuild } from '@/settings'
 
-// With the first page that can choose or save a picture: the home tab, which comes without this file, does neither.
+// Here and not at the start: on the home tab, which opens without this file, nobody chooses or saves pictures.
 installPermissionFailureInterceptors()
 
 /** A page's file begins with a small letter, the components in the folder beside it with a capital one. */

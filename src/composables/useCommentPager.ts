@@ -14,7 +14,7 @@ interface CommentPagerOptions {
   requestOptions?: CallOptions
 }
 
-/** Pages that are asked for together. Browsers let more of them wait, and the screen would stand still meanwhile. */
+/** Pages that are asked for at once. Browsers send few calls side by side: others of the screen would have to wait. */
 const atOnce = 10
 
 /** The comments of one post, page by page. */

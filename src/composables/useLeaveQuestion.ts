@@ -22,7 +22,7 @@ export function useLeaveQuestion(isChanged: MaybeRefOrGetter<boolean>, leave?: (
     if (isCertain) await (leave ? leave() : leaveIfOnTop(page))
   }
 
-  // Popups that were opened before the change would close first.
+  // Registered anew with each first change: a back press asks before it closes a popup that was open by then.
   takeBackPresses(
     () => page,
     () => toValue(isChanged),
@@ -51,7 +51,7 @@ function allowReload(): Promise<void> {
 
 async function askToReload(): Promise<void> {
   const style: RouteStyle | undefined = topPage()?.style
-  // Nobody would see the question.
+  // Such a page can't show the question.
   if (style?.feedback === false) throw new Error('edited')
   const isCertain = await feedback.confirm({
     content: '应用已更新，需要重新加载。修改的内容还没有保存，确定加载吗？',

@@ -2,8 +2,8 @@ import { leaveIfOnTop } from '@/services/navigation'
 import { usePage } from '@/shell/pages/page'
 
 /**
- * A page's way out after something that takes time, such as reading why. It leaves no other page, where the member has
- * gone on by themselves.
+ * Leaves the page after so many milliseconds, in which the member can read a message. Does nothing if they have gone on
+ * to another page by then.
  */
 export function useOwnExit(): (milliseconds?: number) => Promise<void> {
   const page = usePage()

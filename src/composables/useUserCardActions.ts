@@ -70,7 +70,7 @@ const organizationPages = {
   commerce: '/pagesCommerce/index/commerceDetail',
 } as const
 
-/** An account of the platform can have the number of a member. */
+/** Members and accounts of the platform count their ids apart, so the page needs the type too. */
 function pageOf({ id, headerType = 'user', organizationId, userType }: UserTarget) {
   if (headerType !== 'user') return { path: organizationPages[headerType], id: organizationId }
   return { path: '/pagesHome/index/my' as const, id, user_type: userType === 2 ? 2 : undefined }

@@ -54,11 +54,11 @@ export function bootstrapApp(): Promise<StartUp> {
 }
 
 async function start(): Promise<StartUp> {
-  // At once, as the first page asks for its content without waiting.
+  // Without any wait before it: the first page sends its requests right away.
   wireServices()
-  // While there is nothing on the screen yet that would have to be laid out for it.
+  // As long as the screen is empty, measuring costs nothing: later the browser would have to lay out the page for it.
   const viewport = syncViewport(undefined, true)
-  // The first page asks with the token that is there; the phone has time for the rest once it is shown.
+  // The first page uses the stored token as it is. Whether the session still holds can wait until that page is shown.
   await Promise.race([firstPageShown, memberWanted, opening])
   void appMonitor.markAction('app', 'launch', '应用启动')
   await readNetworkType()

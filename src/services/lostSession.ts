@@ -40,7 +40,7 @@ function currentUrl(): string {
   return page ? addressOf(page) : homePath
 }
 
-/** Its last reads may still be refused, and nobody needs to be told. */
+/** Reads that were sent before the sign-out can still be refused. That is no lost session. */
 function isHomeAfterSignOut(): boolean {
   const page = topPage()
   const isHome = `/${page?.route}` === homePath && page?.query.signedOut === '1'

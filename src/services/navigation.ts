@@ -51,7 +51,7 @@ const navigateBy =
     }
   }
 
-/** What an answered navigation sets off, such as the next one, comes before those who wait for idleness. */
+/** Waits for the next task: whoever awaited this navigation may begin another one right away. */
 function settle(): void {
   isSettling = true
   setTimeout(() => {

@@ -211,7 +211,7 @@ async function clear({ preservePushClick = true, reason = '' } = {}): Promise<vo
   if (isMember) await imService.logout()
 }
 
-/** Also before a sign-in: a slow one can end after another member has signed in. */
+/** Sign-ins do this too: a slow one can end when another member's records are in the store already. */
 function forgetMember(): void {
   store.commit('user/RESET')
   store.commit('certification/RESET')

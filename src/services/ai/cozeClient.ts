@@ -22,7 +22,10 @@ export type BotConversation = Fields<{ id: Id; name: string; created_at: number;
 /** How long the bot may think about a question, in milliseconds. */
 const patience = 150_000
 const pollPause = 1000
-/** Calls end in time: whoever is later than this has slept, and the bot may have answered meanwhile. */
+/**
+ * Milliseconds past the deadline. No call takes so long: the phone must have slept. The bot may have answered in that
+ * time, so it is asked a little longer.
+ */
 const shortestSleep = 2000
 const patienceAfterSleep = 10_000
 const longestTranscription = 120_000
@@ -124,7 +127,7 @@ export class AiBotClient {
     } catch (error) {
       if (!(error instanceof UnansweredError) || isTimeout(error.cause)) throw error
     }
-    // A connection that breaks, as on phones that are put away, costs nobody what they have said.
+    // The connection broke, as on phones that are put away: sends the recording once more.
     await wait(pollPause)
     return listen()
   }

@@ -67,6 +67,6 @@ async function relaunchAt(target: PagePath): Promise<void> {
   await navigation.push(withFromLogin(target))
 }
 
-export function withFromLogin(path: PagePath): PagePath {
+function withFromLogin(path: PagePath): PagePath {
   return buildUrl(path, { fromLogin: true })
 }

@@ -38,7 +38,7 @@ export async function firstBanners(): Promise<void> {
   await Promise.race([early?.answer, timeout]).catch(() => {})
 }
 
-/** They are for one page: later ones read their own. */
+/** Gives them away once. The home tab reads its banners by itself when it is opened again. */
 export function takeEarlyBanners(): Early | undefined {
   const taken = early
   early = undefined

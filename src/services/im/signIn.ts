@@ -86,7 +86,7 @@ async function signIn(member: NotedMember): Promise<void> {
     const identity = await askForIdentity(member)
     checkMember()
     chat.identity.store(identity)
-    // What is late comes by itself.
+    // Not needed yet: the chat sets the member's data when they arrive.
     await memberData().catch(() => {})
     checkMember()
     const { _id } = chat.state.currentUser
@@ -101,7 +101,10 @@ async function signIn(member: NotedMember): Promise<void> {
   }
 }
 
-/** Members who do nothing in the chat hear of new messages too. Any attempt since then has taken the error away. */
+/**
+ * Tries again even if the member opens no chat, so that they hear of new messages. Does nothing where somebody else has
+ * tried since: that has replaced the error.
+ */
 function signInAfter(error: unknown, { isCurrent }: NotedMember): void {
   if (isCurrent() && imState.error === error) login().catch(() => {})
 }

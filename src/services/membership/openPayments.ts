@@ -19,7 +19,7 @@ interface OpenPayment {
   isDoubtful?: true
 }
 
-/** Of what was paid online the server has heard by then. */
+/** Milliseconds after which an online payment that the server hasn't heard of was never made. */
 const longestWay = 30 * 60_000
 
 const ownKey = () => `tv:open-payments:v1:${currentMemberId()}`
@@ -33,7 +33,7 @@ function replace(key: string, payments: readonly OpenPayment[], by: readonly Ope
     if (kept.length) storage.set(key, kept)
     else storage.remove(key)
   } catch {
-    // A full phone pays all the same.
+    // Without room on the phone for this note, the member pays all the same.
   }
 }
 

@@ -15,7 +15,7 @@ const unreadChats = ref(0)
 /** The summaries of the last unread list, for categories of which the phone has no notice. */
 export const systemMessageRows = shallowRef<readonly SystemMessageRow[]>([])
 
-/** Once the requests of friendship have been counted, they stand for their notices. */
+/** For friendships the open requests count, as soon as they are known, and not the notices about them. */
 export function categoryUnread({ id, noticeTypes }: NoticeCategory): number {
   const { loaded, viewed, unreadCount } = friendRequestState
   if (id === 'friend' && (loaded || viewed)) return unreadCount

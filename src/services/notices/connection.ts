@@ -14,7 +14,7 @@ export class NoticeConnection {
   private socket: Socket | undefined
   private address = ''
   private retries = 0
-  /** Of the heartbeat, its answer or the next try: only one of them is ever awaited. */
+  /** For the next heartbeat, the answer to it or the next try to connect: never for two of them at once. */
   private timer: ReturnType<typeof setTimeout> | undefined
   private connectionId = storage.get(connectionIdKey, '')
 

@@ -10,7 +10,7 @@ export async function recallCutOff(): Promise<void> {
   // Another tab may still be at it.
   if (!sent || isPublishing() || (await isAnnounced('publish'))) return
   const { type } = sent
-  // Hardly anybody needs it.
+  // Loaded only now, as hardly anybody needs it.
   const { createFormDraft } = await import('./formDraft')
   const form = createFormDraft(type, draftScopeId(type, sent.draft))
   const hasArrived = await form.arrival()?.()

@@ -73,7 +73,7 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
   const given = JSON.stringify(draft)
   const isStored = former && [givenTexts.get(key), JSON.stringify(former.draft)].includes(given)
   if (isStored) {
-    // It is in the member's hands again. What may have arrived is still looked for.
+    // The form is open again, so it isn't being sent any more. A record that may have arrived is still remembered.
     if (!former.sending?.record) storage.set<StoredDraft>(key, { ...former, sending: undefined })
     return deepCopy(former.draft as D)
   }

@@ -26,7 +26,7 @@ export function createFormDraft(type: DraftType, scope: string) {
     return isAlike ? activeTask : null
   }
 
-  /** What is on its way already may fail: this form begins empty and leaves its draft and retry alone. */
+  /** Is being published now and can still fail. This form then begins empty, and leaves the other one's draft alone. */
   const earlierTask = runningTask()
   let isStoredHere = !earlierTask
 

@@ -1,6 +1,6 @@
 import type { Id } from '@/services/values/fields'
 
-/** Also keeps an id that is missing in spite of its type from naming another resource. */
+/** An id can be missing in spite of its type. The path would name something else then, such as the whole list. */
 function segment(id: Id): string {
   const text = String(id ?? '')
   if (['', '.', '..'].includes(text)) throw new Error('编号无效，请刷新后重试')

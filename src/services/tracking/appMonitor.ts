@@ -9,8 +9,8 @@ import { store } from '@/store'
 let turn: Promise<unknown> | undefined
 
 /**
- * What people came for goes first: until it is there, no record takes the phone's time, and those that have waited go
- * one at a time.
+ * Holds all records back until the start is over, so that they don't slow down the first page. Then they are sent one
+ * after the other.
  */
 export function recordAfter(start: Promise<unknown>): void {
   turn = start

@@ -33,11 +33,11 @@ async function offerUpdate(): Promise<boolean> {
   if (!info || !available) return false
   if (isForcedUpdate(info)) {
     await openForcedUpdate(result)
-    // Whoever gets past that page, as by a push, comes to it again.
+    // A tapped push can lead away from that page: the next call opens it again.
     forgetPrompt()
     return true
   }
-  // Before the question, as a lost network could keep it away from a member who has said yes.
+  // Loaded before the question: after a yes, the network could be gone.
   const { beginAppUpdate } = await import('./install')
   if (!(await askMember(result))) return false
   const hasBegun = await beginAppUpdate(info, { onFailure: forgetPrompt })

@@ -46,7 +46,7 @@ export interface Activity {
 }
 
 /** What members are asked for, by name. */
-export type ActivityFields = Activity['form'] & Pick<Activity, 'coverPreview'>
+type ActivityFields = Activity['form'] & Pick<Activity, 'coverPreview'>
 
 export interface ActivityDraft extends Activity {
   /** Empty for a new activity. */

@@ -97,7 +97,7 @@ export function useActivityForm(stopVideo: () => unknown) {
     }
   }
 
-  /** What keeps the activity from being sent, whatever stands in the form. Another member can have signed in above the form. */
+  /** What keeps the activity from being sent, whatever stands in the form: another member can have signed in above it. */
   function hindrance(): string | undefined {
     if (currentMemberId() !== author) return '登录账号已变更，请重新进入发布页'
     if (store.state.publish.isUploading) return '已有内容正在发布，请等待发布完成'
