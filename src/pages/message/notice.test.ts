@@ -1,7 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import type { SetupContext } from 'vue'
+import { setSystemRows } from '@/services/notices/badges'
 import { notificationCenter } from '@/services/notices/center'
+import { toSystemMessageRows } from '@/services/notices/records'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { pageStack } from '@/shell/pages/stack'
@@ -50,4 +52,17 @@ it.each([1, 2, 7])('shows the whole text of a notice of type %i that has no page
   await rows.find((row) => row.text().includes(refusal.title))!.trigger('click')
   await flushPromises()
   expect(wrapper.get(`[aria-label="${refusal.title}"]`).text()).toContain(refusal.body)
+})
+
+it('shows what the message tab tells of notices that another phone has got', async () => {
+  vi.mocked(sendRequest).mockImplementation(serverWith({}))
+  store.commit('session/SET_SESSION', { userId: '8', accessToken: 'a', status: 'authenticated' })
+  const summary = { type: 'system', name: '认证通过', content: '您已成为认证会员', updated_at: '2024-01-01 10:00:00' }
+  setSystemRows(toSystemMessageRows({ data: [summary, { ...summary, type: 'branch', name: '企业参访' }] }))
+  const { wrapper } = await openPages({ notice: Notice }, { history: memoryHistory(['/notice?type=1']) })
+  await flushPromises()
+  expect(wrapper.findAll('.notice .name').map((name) => name.text())).toEqual(['认证通过'])
+  await wrapper.get('.notice').trigger('click')
+  await flushPromises()
+  expect(wrapper.get('[aria-label="认证通过"]').text()).toContain('您已成为认证会员')
 })
