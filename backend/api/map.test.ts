@@ -30,6 +30,15 @@ test.each([
   expect(data.every(({ title, address }: Record<string, string>) => `${title}${address}`.includes(keyword))).toBe(true)
 })
 
+test.each([
+  ['深圳南山', '深圳市'],
+  ['深圳市 科技园', '深圳市'],
+  ['杭州', '杭州市'],
+])('finds "%s", as people write it', async (keyword, city) => {
+  const { data } = await ask('/ws/place/v1/search', { keyword, boundary: `region(广州市,1,${centre})` })
+  expect(data[0]?.ad_info.city).toBe(city)
+})
+
 test('refuses calls without a key, and answers the trouble that a test wants', async () => {
   expect(await ask('/ws/geocoder/v1/', { location: centre, key: '' })).toMatchObject({ status: 311 })
   await app.request('/front/local/fail', {

@@ -78,9 +78,16 @@ export function placesIn(city: string, point: Point): FoundPlace[] {
   return byDistance([...inCity, ...near], point)
 }
 
-/** Those whose name or address holds a text, nearest first; where none of the given does, those anywhere. */
+/** People write "深圳南山" for "深圳市 南山区". */
+const inShort = (text: string) => text.replace(/[省市区县]/g, '')
+
+/** Those whose names or address hold all words, nearest first; where none of the given does, those anywhere. */
 export function placesNamed(keyword: string, given: FoundPlace[], point: Point): FoundPlace[] {
-  const isNamed = ({ name, address }: CityPlace) => `${name} ${address}`.includes(keyword.trim())
+  const words = inShort(keyword).trim().split(/\s+/)
+  const isNamed = ({ name, region, address }: CityPlace) => {
+    const text = inShort(`${address} ${region.replace(' ', '')}${name}`)
+    return words.every((word) => text.includes(word))
+  }
   const found = given.filter(isNamed)
   return found.length ? found : byDistance(landmarks.filter(isNamed), point)
 }

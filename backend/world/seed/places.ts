@@ -19,7 +19,7 @@ function placesIn(region: string, rows: Row[]): Place[] {
   }))
 }
 
-/** Buildings and streets where people of the seeded world work. */
+/** Buildings and streets where people work and meet; those of other cities are also where a journey may lead. */
 export const places: readonly Place[] = [
   ...placesIn('广州市 越秀区', [
     ['嘉业大厦', '东风中路318号', 23.13052, 113.26903],
@@ -108,10 +108,6 @@ export const places: readonly Place[] = [
   ...placesIn('上海市 浦东新区', [['张江科学城', '祖冲之路887号', 31.20417, 121.59864]]),
   ...placesIn('成都市 锦江区', [['春熙路商圈', '东大街紫东楼段35号', 30.65472, 104.08319]]),
   ...placesIn('成都市 武侯区', [['天府大道软件园', '天府大道中段765号', 30.54681, 104.06927]]),
-]
-
-/** Where people from elsewhere meet; nobody of the seeded world works there. */
-const meetingPlaces: readonly Place[] = [
   ...placesIn('汕头市 金平区', [['金砂东路商务楼', '金砂东路88号', 23.36358, 116.70321]]),
   ...placesIn('梅州市 梅江区', [['江南客都大厦', '江南路62号', 24.30518, 116.11864]]),
   ...placesIn('江门市 蓬江区', [['蓬江侨商大厦', '港口路118号', 22.59476, 113.08231]]),
@@ -127,11 +123,14 @@ const meetingPlaces: readonly Place[] = [
   ...placesIn('武汉市 洪山区', [['光谷国际广场', '珞喻路889号', 30.50734, 114.39862]]),
   ...placesIn('杭州市 上城区', [['上城望江商务楼', '望江东路332号', 30.23568, 120.19243]]),
   ...placesIn('重庆市 渝中区', [['渝中解放碑大厦', '民权路28号', 29.55872, 106.57731]]),
+  ...placesIn('北京市 朝阳区', [['建国路商务楼', '建国路93号', 39.90846, 116.47218]]),
+  ...placesIn('珠海市 香洲区', [['香洲情侣路会馆', '情侣中路31号', 22.26917, 113.58264]]),
+  ...placesIn('潮州市 湘桥区', [['湘桥茶商大厦', '潮枫路62号', 23.66524, 116.63271]]),
   ...placesIn('喀什地区 喀什市', [['喀什丝路商贸城', '迎宾大道5号', 39.47562, 75.99318]]),
 ]
 
 export function placeNamed(name: string): Place {
-  const place = [...places, ...meetingPlaces].find((candidate) => candidate.name === name)
+  const place = places.find((candidate) => candidate.name === name)
   if (!place) throw new Error(`There is no place "${name}"`)
   return place
 }
