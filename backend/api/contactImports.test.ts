@@ -60,6 +60,16 @@ it('brings the rows into the book and onto the map, and counts those that failed
   ])
 })
 
+it('places addresses that no map knows apart from each other, in the city they name', async () => {
+  const member = await startBackend().as('wujunjie')
+  const addresses = ['广州市天河区无名路1号', '广州市天河区无名路2号', '潮州市湘桥区无名路1号']
+  await importFile(member, csv([['姓名', '地址'], ...addresses.map((address) => ['林志远', address])]))
+  const { data } = await member.get('/user/private/map/list')
+  const points = data.data.map(({ latitude, longitude }: Record<string, string>) => `${latitude},${longitude}`)
+  expect(new Set(points).size).toBe(3)
+  expect(points.join()).toMatch(/116\.6/)
+})
+
 it('takes the template once it is filled in', async () => {
   const backend = startBackend()
   const template = await backend.app.request('/front/user/private/map/download/tempate')

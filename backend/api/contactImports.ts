@@ -6,7 +6,7 @@ import { contactTemplate } from '../spreadsheets/template'
 import type { World } from '../world'
 import type { ContactImport } from '../world/contactImport'
 import type { Member } from '../world/member'
-import { placeIn } from '../world/place'
+import { locate } from '../world/place'
 import { timeText } from '../world/time'
 import { contactFields } from './contacts'
 import { answer, memberOf, type Backend } from './context'
@@ -83,7 +83,7 @@ function take(world: World, owner: Member, job: ContactImport, { line, row }: Re
     if (job.failure_reasons.length < mostReasons) job.failure_reasons.push(`第${line}行${fault}`)
     return
   }
-  const { latitude, longitude } = placeIn(row.address!) ?? {}
+  const { latitude, longitude } = locate(row.address!) ?? {}
   world.contacts.add({
     owner_id: owner.id,
     ...contactFields(world, owner, { ...row, latitude, longitude }),

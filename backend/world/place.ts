@@ -1,3 +1,4 @@
+import { chance } from '../city/plan'
 import { regionIn } from './region'
 import { places, type Place } from './seed/places'
 
@@ -42,13 +43,23 @@ export function nearestPlace(point: Point): Place {
   )
 }
 
-/** The place that an address names, or else one of its district or its city. */
-export function placeIn(address: string): Place | undefined {
+/** Where an address lies: at the place it names, or else somewhere about one of its district or its city. */
+export function locate(address: string): Point | undefined {
   const region = regionIn(address)
   const isNamed = ({ name, address: street }: Place) => address.includes(street) || address.includes(name)
   if (!region) return places.find(isNamed)
   const near = places.filter((place) => place.region.startsWith(region.city))
-  return near.find(isNamed) ?? near.find((place) => place.region.endsWith(region.area)) ?? near[0]
+  const named = near.find(isNamed)
+  if (named) return named
+  const place = near.find((candidate) => candidate.region.endsWith(region.area)) ?? near[0]
+  return place && somewhereAbout(place, address)
+}
+
+/** At most a kilometre off, and always there for the same address: contacts would hide each other on the map. */
+function somewhereAbout({ latitude, longitude }: Point, address: string): Point {
+  const letters = Array.from(address, (letter) => letter.charCodeAt(0))
+  const offset = (salt: number) => (chance(salt, ...letters) - 0.5) / 70
+  return { latitude: latitude + offset(1), longitude: longitude + offset(2) }
 }
 
 const earthDiameter = 12742

@@ -1,4 +1,4 @@
-import { placeIn } from './place'
+import { locate } from './place'
 
 const unknown = '未识别'
 
@@ -19,7 +19,7 @@ export function recognizeContact(text: string): Record<string, string> {
   const rest = found.reduce((left, [, value]) => left.replace(value ?? '', ' '), text)
   const name = rest.split(/[^\p{Script=Han}]+/u).find((part) => /^.{2,4}$/u.test(part))
   const fields: Record<string, string> = { name: name ?? unknown, ...Object.fromEntries(found) }
-  const place = placeIn(fields.address!)
+  const place = locate(fields.address!)
   return place ? { ...fields, latitude: String(place.latitude), longitude: String(place.longitude) } : fields
 }
 
