@@ -2,8 +2,8 @@ import { flushPromises } from '@vue/test-utils'
 import { reactive, watch } from 'vue'
 import { afterEach, expect, it, vi } from 'vitest'
 import { memberServices } from '@/services/memberServices'
-import { navigation } from '@/services/navigation'
 import { emit } from '@/shell/events'
+import { tellFirstPage } from '@/shell/opening'
 import { toastState } from '@/shell/toast'
 import { store } from '@/store'
 import { connectMessaging } from './messaging'
@@ -25,8 +25,6 @@ afterEach(() => {
 it("loads the chat's code for members alone: when they open one, else once their first page stands", async () => {
   vi.useFakeTimers()
   vi.spyOn(console, 'error').mockReturnValue()
-  let showPage = (): void => {}
-  vi.spyOn(navigation, 'whenIdle').mockReturnValue(new Promise((resolve) => (showPage = resolve)))
   connectMessaging()
   const { imService } = memberServices
   const counts: number[] = []
@@ -53,7 +51,7 @@ it("loads the chat's code for members alone: when they open one, else once their
   expect(await imService.openDirectChat({ userId: 8 })).toBe('8')
 
   expect([imService.ready, counts]).toEqual([false, []])
-  showPage()
+  void tellFirstPage()
   await vi.runAllTimersAsync()
   expect([imService.ready, counts]).toEqual([true, [3]])
 })
@@ -67,7 +65,10 @@ it('ends the sign-in of an earlier run once the first page stands', async () => 
   const logout = vi.spyOn(chats, 'logout')
   connectMessaging()
   await memberServices.imService.logout()
+  await vi.runAllTimersAsync()
   expect(logout).not.toHaveBeenCalled()
+  const { tellFirstPage } = await import('@/shell/opening')
+  void tellFirstPage()
   await vi.runAllTimersAsync()
   expect(logout).toHaveBeenCalledOnce()
 })

@@ -2,9 +2,9 @@ import { shallowRef } from 'vue'
 import type { imService } from '@/services/im'
 import { reportedImCall } from '@/services/im/reported'
 import { followUnreadChats, memberServices } from '@/services/memberServices'
-import { navigation } from '@/services/navigation'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { on } from '@/shell/events'
+import { firstPageShown } from '@/shell/opening'
 import { store } from '@/store'
 
 type Chats = typeof imService
@@ -17,7 +17,7 @@ const headStart = 1000
 let rest: Promise<void> | undefined
 
 function whenFirstPageRests(): Promise<void> {
-  rest ??= navigation.whenIdle().then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
+  rest ??= firstPageShown.then(() => new Promise((resolve) => setTimeout(resolve, headStart)))
   return rest
 }
 
