@@ -1,6 +1,6 @@
 import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { addressOf, homePath, myCardPath, navigation } from './navigation'
+import { homePath, myCardPath, navigation, pathOf } from './navigation'
 import { sessionService } from './session'
 
 type Handler = () => unknown
@@ -37,7 +37,7 @@ export async function handleUnauthorized(): Promise<void> {
 
 function currentUrl(): string {
   const page = topPage()
-  return page ? addressOf(page) : homePath
+  return page ? pathOf(page) : homePath
 }
 
 /** Reads that were sent before the sign-out can still be refused. That is no lost session. */

@@ -36,7 +36,7 @@ export function withQuery(url: string, params: PageParams = {}): string {
 export const buildUrl = (path: PagePath, params?: PageParams): PagePath => givenPath(withQuery(path, params))
 
 /** Where an open page is found again, with its own parameters or others. */
-export const addressOf = ({ route, query }: Pick<Page, 'route' | 'query'>, params: PageParams = query): PagePath =>
+export const pathOf = ({ route, query }: Pick<Page, 'route' | 'query'>, params: PageParams = query): PagePath =>
   buildUrl(givenPath(`/${route}`), params)
 
 const navigateBy =

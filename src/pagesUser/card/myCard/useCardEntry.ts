@@ -1,7 +1,7 @@
 import { logCardShare } from '@/services/card/log'
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
-import { addressOf } from '@/services/navigation'
+import { pathOf } from '@/services/navigation'
 import { recordInvitationScan } from '@/services/share/invitation'
 import { encodeShareId, readShareId } from '@/services/share/shareIds'
 import { onLoad, usePage } from '@/shell/pages/page'
@@ -61,7 +61,7 @@ export function useCardEntry(
 
   /** The page may be loaded anew, also on the way back to it; what was begun once doesn't begin again. */
   function forgetAction(query: PageQuery): void {
-    void renamePage(page, addressOf(page, { ...query, card_action: '' }))
+    void renamePage(page, pathOf(page, { ...query, card_action: '' }))
   }
 
   onLoad(enter)

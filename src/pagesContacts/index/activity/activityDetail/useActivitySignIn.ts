@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { useLoginGate } from '@/composables/useLoginGate'
-import { addressOf } from '@/services/navigation'
+import { pathOf } from '@/services/navigation'
 import { usePage } from '@/shell/pages/page'
 
 /**
@@ -12,7 +12,7 @@ export function useActivitySignIn(id: string) {
   const { authenticated, showLoginPopup, requestLogin } = useLoginGate()
   const wasSigningUp = ref(false)
 
-  const redirect = computed(() => addressOf(page, { id, isApply: wasSigningUp.value || undefined }))
+  const redirect = computed(() => pathOf(page, { id, isApply: wasSigningUp.value || undefined }))
 
   function gate(action: () => unknown, reason?: 'apply' | 'participants'): unknown {
     wasSigningUp.value = reason === 'apply'

@@ -4,7 +4,7 @@ import { usePublishDraft } from '@/composables/usePublishDraft'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { normalizeVideoValue } from '@/services/mediaPicker'
-import { addressOf } from '@/services/navigation'
+import { pathOf } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
 import { openFeed } from '@/services/publish/openFeed'
@@ -79,7 +79,7 @@ export function useActivityForm(stopVideo: () => unknown) {
     if (!waiting) return
     store.commit('publish/CACHE_FORM', { type: 'activity', data: null })
     // When the app is loaded anew, only its stored draft is left, which is found by the id.
-    void renamePage(page, addressOf(page, { id }))
+    void renamePage(page, pathOf(page, { id }))
   }
 
   async function readActivity(): Promise<boolean> {
