@@ -116,7 +116,8 @@ it('fills in a profile that arrives late, but not over what was typed', async ()
 it.each([
   ['a lost answer', answerLost(), 'wait_pay', `/${payPage}?id=44&type=activity`],
   ['the refusal of a second sign-up', { code: 400, message: '您已报名' }, 'wait_pay', `/${payPage}?id=44&type=activity`],
-  ['a refusal of somebody who had once signed up', { code: 400, message: '名额已满' }, 'wait', '/apply?id=8'],
+  ['a refusal of somebody who had once signed up', { code: 400, message: '报名过于频繁' }, 'wait', '/apply?id=8'],
+  ['a refusal of somebody who now comes too late', { code: 400, message: '名额已满' }, 'end', '/apply?id=8'],
 ])('goes on from %s to where the application stands', async (_, answer, status, expected) => {
   await open()
   apply.mockImplementation(() => {

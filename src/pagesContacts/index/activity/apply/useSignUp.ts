@@ -68,10 +68,13 @@ export function useSignUp(id: string) {
     emit('content.updated', { id })
   }
 
-  /** Whether the member has signed up after all, perhaps with an earlier try or another phone. */
+  /**
+   * Whether the member has signed up after all, perhaps with an earlier try or another phone. Where one still can, or no
+   * longer can, the application is an old one.
+   */
   async function findApplication(): Promise<boolean> {
     const { data } = await activityApi.detail(id)
-    if (data?.status !== 'wait') applicationId.value = data?.currentApply?.id ?? undefined
+    if (!['wait', 'end'].includes(data?.status ?? '')) applicationId.value = data?.currentApply?.id ?? undefined
     return applicationId.value !== undefined
   }
 
