@@ -100,7 +100,7 @@ export const circleUserApi = {
     requestClient.get<ServerPage<ContentRecord>>('/circle/user/operate/dynamics/list', query),
   setDynamicCardVisibility: (change: CardVisibility) =>
     requestClient
-      .post('/circle/user/dynamics/card-show', change)
+      .post<Fields<{ updated: Numeric }> | null>('/circle/user/dynamics/card-show', change)
       .catch((error) => unlessDone(error, () => isShownAsWanted(change))),
   /** Type 2 is an official account. */
   follow: (change: { concern_id: Id; type: 1 | 2; operate_type: 'add' }) =>

@@ -37,11 +37,11 @@ export function usePostVisibility({ state, ask }: CardPage, refresh: () => Promi
     isBusy.value = true
     log('request', { contentId: id, showOnCard })
     try {
-      await circleUserApi.setDynamicCardVisibility({
+      const answer = await circleUserApi.setDynamicCardVisibility({
         content_ids: [id],
         show_on_card: showOnCard,
       })
-      log('response', { contentId: id, showOnCard })
+      log('response', { contentId: id, code: answer?.code, updated: answer?.data?.updated, showOnCard })
       remember(confirmKey)
       if (!isCurrent()) return
       raw.show_on_card = showOnCard
