@@ -13,10 +13,10 @@ const picturesOf = (list: GoodsRecord['goods_imgs']): string[] => entriesOf(list
 
 export const isOffShelf = ({ status }: GoodsRecord): boolean => Number(status) === 2
 
-/** Owners type words too, such as "面议". */
+/** Owners type words too, such as "面议" or "99元/件". */
 export function priceText({ price }: { price?: unknown }): string {
   const text = toText(price).trim()
-  return /^\d/.test(text) ? `¥${text}` : text
+  return /^\d[^元]*$/.test(text) ? `¥${text}` : text
 }
 
 /** What the page shows that is about these goods alone. */
