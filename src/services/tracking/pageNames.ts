@@ -13,6 +13,7 @@ const ownNames: Partial<Record<string, string>> = {
   'pagesUser/wallet/aggregateRanking': 'TavloTavlo值累计排行榜',
   'pagesGoods/webview': '商品网页',
   'pagesPackages/im/video': '视频预览',
+  'pagesPackages/account/cropImage': '图片裁剪',
   'pagesPackages/account/webView': '网页详情',
 } satisfies Partial<Record<RoutePath | 'app', string>>
 
