@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive } from 'vue'
 import { on } from '@/shell/events'
 import { call } from './calls'
 import type { Friend, ImUserId } from './protocol'
@@ -15,14 +15,22 @@ const list = cloudRecords<Friend, Friend>({
   readPage: (last, limit) => call('friends', { after: last?.friend_uid, limit }),
 })
 
+/** Friendships that have ended meanwhile. */
+const endings = ref(0)
+
 on('chat.live.friend', ({ friend, isRemoved }) => {
-  if (isRemoved) list.drop(friend.friend_uid)
-  else list.put(friend)
+  if (!isRemoved) return void list.put(friend)
+  list.drop(friend.friend_uid)
+  endings.value++
 })
 
 const readOne = (friend_uid: ImUserId) => call('friends', { friend_uid, limit: 1 })
 
-const loaded = computed(list.all)
+/** Another list after each ending: pages that go by it may know friends who aren't loaded here. */
+const loaded = computed(() => {
+  void endings.value
+  return list.all()
+})
 
 export const friends: ChatPackage['friends'] = {
   get loaded() {

@@ -222,6 +222,16 @@ it('leaves nothing of a member who was replaced, late answers neither', async ()
   expect([...chat.conversations.loaded, ...chat.friends.loaded]).toEqual([])
 })
 
+it('tells of every friendship that ends, whether the friend was loaded or not', async () => {
+  const cloud = playCloud()
+  await signIn()
+  const before = chat.friends.loaded
+  const record = { friend_uid: friend, user: user(friend), remark: '' }
+  cloud.say(event(1, { name: 'friend', friend: record, isRemoved: true }))
+  expect(chat.friends.loaded).toEqual([])
+  expect(chat.friends.loaded).not.toBe(before)
+})
+
 it('counts what came while the member was signed out, also where they had read before', async () => {
   const cloud = playCloud({
     start: () => ({ user: user(me), unread: 4, event: 0 }),

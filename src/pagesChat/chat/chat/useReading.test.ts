@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { defineComponent, effectScope, type EffectScope } from 'vue'
+import { defineComponent, effectScope, shallowRef, type EffectScope } from 'vue'
 import type { ImMessage } from '@/chat'
 import { fakeChat, fakeConversation } from '@/services/im/testing'
 import { backPage, pushPage } from '@/shell/pages/stack'
@@ -16,6 +16,9 @@ vi.mock('@/chat', async (original) => ({
 const clearUnreadCount = vi.fn(async () => {})
 const conversation = fakeConversation('group_1', { group_id: '1', unread_count: 1, clearUnreadCount })
 const rules = { refreshBusinessChatRules: vi.fn(async () => true), refreshAgain: vi.fn(async () => {}) }
+
+const friends = shallowRef<object[]>([])
+Object.defineProperty(fakeChat.friends, 'loaded', { get: () => friends.value })
 
 /** Of each page, which goes on for as long as it slides away. */
 const scopes: EffectScope[] = []
@@ -58,6 +61,12 @@ it('counts as read what comes while the chat is seen', async () => {
   expect(rules.refreshAgain).not.toHaveBeenCalled()
   receive({ type: 'chat-confirm' })
   expect(rules.refreshAgain).toHaveBeenCalledOnce()
+})
+
+it('asks for the rules again when a friendship begins or ends', async () => {
+  friends.value = []
+  await flushPromises()
+  expect(rules.refreshAgain).toHaveBeenCalled()
 })
 
 it('still sees what comes once the same chat above it was closed', async () => {

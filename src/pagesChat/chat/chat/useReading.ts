@@ -1,4 +1,4 @@
-import { nextTick, onScopeDispose } from 'vue'
+import { nextTick, onScopeDispose, watch } from 'vue'
 import { chat, type ImMessage } from '@/chat'
 import { onAppVisibility } from '@/shell/lifecycle'
 import { stopSound } from '@/shell/media/sound'
@@ -58,5 +58,7 @@ export function useReading(
   // The page can also open the chat anew.
   onScopeDispose(end)
   onScopeDispose(chat.subscribe(follow))
+  // The peer has accepted or ended the friendship, or the member has on another phone.
+  watch(() => chat.friends.loaded, () => room.isSameMember() && refreshAgain())
   onScopeDispose(onAppVisibility((isVisible) => topPage() === page && (isVisible ? comeBack() : leave())))
 }
