@@ -139,10 +139,13 @@ it('goes on for as long as more friends come', async () => {
   }
 })
 
-it('shows nobody to whom the friends no longer belong', async () => {
+it.each([
+  ['a guest', () => store.dispatch('session/clear')],
+  ['another member', () => store.dispatch('session/completeLogin', { accessToken: 'another', userId: '8' })],
+])('shows no friends to %s who comes after their owner', async (_, change) => {
   vi.mocked(imService.groupFriends).mockReturnValue(new Promise(() => {}))
   await open()
-  await store.dispatch('session/completeLogin', { accessToken: 'another', userId: '8' })
+  await change()
   await flushPromises()
   expect(pages.wrapper.text()).toContain('登录状态已变化，请重新进入')
 })

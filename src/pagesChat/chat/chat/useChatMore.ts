@@ -37,7 +37,7 @@ export function useChatMore(room: ChatRoom) {
       title: '删除对话',
       content: '确定删除本次对话吗？',
       confirmText: '删除',
-      confirmColor: 'var(--danger)',
+      confirmColor: '#e5484d',
     })
     if (!isWanted) return
     try {
