@@ -9,7 +9,7 @@ import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { useTypedForm } from './useTypedForm'
 
-const [isChanged, isSending] = [ref(true), ref(false)]
+const [isChanged, isSending, isOpen] = [ref(true), ref(false), ref(true)]
 let gate: ReturnType<typeof useTypedForm>
 let ask: MockInstance<typeof feedback.confirm>
 
@@ -20,10 +20,11 @@ beforeEach(async () => {
   ask = vi.spyOn(feedback, 'confirm').mockResolvedValue(false)
   isChanged.value = true
   isSending.value = false
+  isOpen.value = true
   await signIn('1')
   const form = {
     setup() {
-      gate = useTypedForm(isChanged, isSending)
+      gate = useTypedForm(isChanged, isSending, undefined, isOpen)
       return () => null
     },
   }
@@ -92,6 +93,24 @@ it("keeps a member's words from whoever else signs in, also on a page above", as
   expect(topPage()?.route).toBe('other')
   isChanged.value = false
   await pressBack()
+  await flushPromises()
+  expect(topPage()?.route).toBe(entryRoute)
+})
+
+it("is nobody's while it is closed: whoever signs in then can open it", async () => {
+  isOpen.value = false
+  await endSession()
+  await signIn('2')
+  await flushPromises()
+  expect(topPage()?.route).toBe('form')
+
+  isOpen.value = true
+  await endSession()
+  await signIn('2')
+  await flushPromises()
+  expect(topPage()?.route).toBe('form')
+  await endSession()
+  await signIn('1')
   await flushPromises()
   expect(topPage()?.route).toBe(entryRoute)
 })

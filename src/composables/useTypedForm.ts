@@ -15,12 +15,13 @@ import { useLoginGate } from './useLoginGate'
  *     const { showLoginPopup } = useTypedForm(isChanged, isSending)
  *     // <AppLoginPopup v-model="showLoginPopup" stay-on-page />
  *
- * `leave` is for a form that isn't a page of its own.
+ * `leave` is for a form that isn't a page of its own, `isOpen` for one that stays while it is closed.
  */
 export function useTypedForm(
   isChanged: MaybeRefOrGetter<boolean>,
   isSending: MaybeRefOrGetter<boolean>,
   leave?: () => unknown,
+  isOpen: MaybeRefOrGetter<boolean> = true,
 ) {
   const page = usePage()
   const gate = useLoginGate()
@@ -33,6 +34,7 @@ export function useTypedForm(
   /** What one member has written is neither shown to another nor sent in their name. */
   function compareMember(): void {
     const member = currentMemberId()
+    if (!toValue(isOpen)) return void (writer.value = member)
     if (member && writer.value && member !== writer.value) {
       if (topPage() !== page) return
       feedback.toast('登录账号已变化，请重新操作')
