@@ -47,6 +47,7 @@ it.each([[{ status: 0 }], [{ status: 4 }], [{ status: 3, is_notice: 2 }], [null]
 )
 
 it('reads the application anew after a failure', async () => {
+  await store.dispatch('session/completeLogin', { accessToken: 'token', userId: '7' })
   const { wrapper } = await openPages({ home: () => null, result: CertStatus })
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ code: 500 }) }))
   await pushPage('/result')
@@ -56,6 +57,15 @@ it('reads the application anew after a failure', async () => {
   await wrapper.get('.app-empty-state button').trigger('click')
   await flushPromises()
   expect(wrapper.text()).toContain('审核被撤回')
+})
+
+it('invites guests to sign in', async () => {
+  await store.dispatch('session/clear')
+  vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ code: 402 }) }))
+  const { wrapper } = await openPages({ home: () => null, result: CertStatus })
+  await pushPage('/result')
+  await flushPromises()
+  expect(wrapper.text()).toBe('登录后查看认证状态去登录')
 })
 
 it('asks nothing after a submission', async () => {

@@ -120,6 +120,12 @@ describe('when it shows again', () => {
   })
 })
 
+it('invites guests to sign in, who have applied for nothing', async () => {
+  await store.dispatch('session/clear')
+  await open()
+  expect(pages.wrapper.text()).toBe('登录后进行身份认证去登录')
+})
+
 it('offers to try again when nothing could be loaded', async () => {
   const { ...working } = answers
   answers = { '/user/prove/detail': () => ({ code: 500 }), '/v2/user/check': () => ({ code: 500 }) }

@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { activityApi } from '@/services/activities/api'
+import { UnauthorizedError } from '@/services/request/errors'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import Sign from './sign.vue'
 
@@ -30,6 +31,13 @@ it.each([
   expect(wrapper.text()).toBe(text)
   expect(wrapper.html().includes(success)).toBe(isShown)
   expect(sign).toHaveBeenCalledExactlyOnceWith({ content_id: '3' })
+})
+
+it('invites guests to sign in', async () => {
+  vi.spyOn(activityApi, 'sign').mockRejectedValue(new UnauthorizedError('请先登录'))
+  const wrapper = await open('?id=3')
+  await flushPromises()
+  expect(wrapper.text()).toBe('登录后签到去登录')
 })
 
 it('sends nothing without an activity', async () => {

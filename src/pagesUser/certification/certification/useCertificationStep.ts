@@ -61,9 +61,8 @@ export function useCertificationStep() {
   return {
     status,
     isReady,
-    hasFailed: computed(
-      () => isReady.value && !reached.value && store.getters['session/authenticated'],
-    ),
+    /** Guests have no certification, and for members it could not be read. */
+    isMissing: computed(() => isReady.value && !reached.value),
     step: computed(() => reached.value?.step ?? 0),
     mode: computed(() => reached.value?.mode ?? 'share'),
     needsProfile: computed(() => reached.value?.step === 0),
