@@ -18,3 +18,8 @@ it.each([
   await card.setProps({ hideActions: true })
   expect(card.find('button').exists()).toBe(false)
 })
+
+it('writes prices as everywhere', () => {
+  const card = mount(AppGoodsCard, { props: { item: { id: 1, price: 388 } } })
+  expect(card.get('footer').text()).toContain('¥388')
+})
