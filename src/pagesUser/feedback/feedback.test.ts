@@ -73,7 +73,7 @@ it('takes a video in place of the pictures', async () => {
   vi.mocked(pickVideo).mockResolvedValue(film)
   uploader().vm.$emit('update:modelValue', ['a'])
   await write('看视频')
-  await press('+ 添加')
+  await press('添加')
   await choose('视频')
   await press('提交')
   const { time, width, height, is_vertical } = film
