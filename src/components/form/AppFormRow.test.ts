@@ -1,10 +1,11 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { pageKey } from '@/shell/pages/page'
 import AppFormRow from './AppFormRow.vue'
 
 it.each([false, true])('ties a field (multiline: %s) to its label and to what is wrong with it', (multiline) => {
   const props = { label: '姓名', hint: '真实姓名', error: '请输入姓名', multiline }
-  const row = mount(AppFormRow, { props })
+  const row = mount(AppFormRow, { props, global: { provide: { [pageKey as symbol]: {} } } })
   const field = row.get('input, textarea')
   expect(row.get('label').attributes('for')).toBe(field.attributes('id'))
   expect(row.get(`[id="${field.attributes('aria-describedby')}"]`).text()).toBe('请输入姓名')

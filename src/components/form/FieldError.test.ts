@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, h, reactive } from 'vue'
 import AppFormRow from './AppFormRow.vue'
+import { pageKey } from '@/shell/pages/page'
 import { toastState } from '@/shell/toast'
 import { useFieldFault } from '@/composables/useFieldFault'
 
@@ -17,7 +18,7 @@ it('shows what it tells at the field, until that is changed', async () => {
       h(AppFormRow, { label: '标签', error: faults.value.tags }),
     ]
   })
-  const [name, tags] = mount(Form).findAllComponents(AppFormRow)
+  const [name, tags] = mount(Form, { global: { provide: { [pageKey as symbol]: { ready: true } } } }).findAllComponents(AppFormRow)
 
   for (const times of [1, 2]) {
     expect(send()).toBe(false)
