@@ -96,7 +96,7 @@ it('asks a guest to sign in, and then shows them their own row on the same board
   signIn()
   await flushPromises()
   expect(text()).toMatch(/Tavlo值：420Tavlo币：75/)
-  expect(pages.wrapper.get('.mine').text()).toMatch(/^--会员5\s5人$/)
+  expect(pages.wrapper.get('.mine').text()).toBe('--会员55人')
   expect(pages.wrapper.findAll('.list .own').map((row) => row.text())).toEqual([expect.stringContaining('会员5')])
 })
 
