@@ -8,8 +8,8 @@ export const isTapResting = shallowRef(false)
 let timer: ReturnType<typeof setTimeout> | undefined
 
 /**
- * To be called when something closes that lay over the page: the second half of a double tap on it is not meant for
- * what comes to light.
+ * To be called when something closes that lay over the page, or opens that any tap closes: the second half of a double
+ * tap is not meant for what comes to light.
  */
 export function restTaps(): void {
   clearTimeout(timer)

@@ -1,7 +1,15 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { isTapResting } from '../tapRest'
 import { dragByMouse } from '../testing'
 import ImagePreviewView from './ImagePreviewView.vue'
+
+it('is not closed by the second half of the double tap that opened it', () => {
+  expect(isTapResting.value).toBe(false)
+  const preview = mount(ImagePreviewView, { props: { images: ['/a.png'], start: 0 } })
+  expect(isTapResting.value).toBe(true)
+  preview.unmount()
+})
 
 it('holds the focus until Escape closes it, and gives it back', async () => {
   const outside = document.createElement('button')
