@@ -81,6 +81,18 @@ it('hands the address of a video over whole', async () => {
   expect(navigation.push).toHaveBeenCalledWith('/pagesPackages/im/video', { url })
 })
 
+it('shows the picture of a video once its address is found at last', async () => {
+  const url = 'https://x.example/a.mp4'
+  Object.assign(chat.files, { urlOf: vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(url) })
+  const message = show({ type: 'video', body: { url: 'cloud://x.example/a.mp4' } })
+  await flushPromises()
+  const poster = () => message.find('img.poster').exists()
+  expect(poster()).toBe(false)
+  await message.trigger('click')
+  await flushPromises()
+  expect(poster()).toBe(true)
+})
+
 it('draws of a rich text only what a member can write, and opens its links and pictures', async () => {
   const message = show({
     type: 'rich-text',
