@@ -58,7 +58,7 @@ const table = {
     customBar: true,
     noBounce: true,
     background: '#000',
-    opening: 'fade',
+    opening: 'slowFade',
     feedback: false,
   },
   'pagesPackages/im/code': { title: '代码', feedback: false },

@@ -15,7 +15,7 @@ export interface PageStyle {
   /** CSS colour; "transparent" lets the page below show through. */
   background?: string
   /** How the page comes in; it slides in from the right unless stated. */
-  opening?: 'slide' | 'fade'
+  opening?: 'slide' | 'fade' | 'slowFade'
   /** The bar has a menu button whose tap the page handles. */
   menuButton?: boolean
   /** The page hides by itself what was another viewer's, and is not opened anew for the next one. */
