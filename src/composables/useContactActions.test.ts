@@ -96,6 +96,15 @@ it('deletes a contact only when the member confirms', async () => {
   expect(dropContact).toHaveBeenCalledWith(item)
 })
 
+it('asks in a dialog that a tap beside it closes, and says that it deletes', async () => {
+  const confirm = vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
+  const withLoading = vi.spyOn(feedback, 'withLoading')
+  const { item } = open('private')
+  await useContactActions({ requestLogin: () => true }).act({ action: 'delete', item })
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ confirmText: '删除', maskCloses: true }))
+  expect(withLoading).toHaveBeenCalledWith('删除中...', expect.any(Function))
+})
+
 it('tells all lists of the book who was deleted, unless its own list sees to that', async () => {
   const heard = vi.fn()
   const stop = on('connectMy:removeItem', heard)

@@ -104,7 +104,7 @@ export function useContactActions({
     const text = `确定删除【${isolated(contact.name)}】人脉数据 ?`
     if (!(await ask({ title: '温馨提示', text, confirmTx: '删除', danger: true }))) return
     const removal = () => privateMapApi.remove([contact.id ?? ''])
-    if (await succeeds(removal, '删除成功', '删除失败')) dropContact(contact)
+    if (await succeeds(removal, '删除成功', '删除失败', '删除中...')) dropContact(contact)
   }
 
   async function call(contact: ContactCardView): Promise<void> {
@@ -144,6 +144,7 @@ const askInDialog = ({ title, text, confirmTx, danger }: TipQuestion) =>
     title,
     content: text,
     confirmText: confirmTx,
+    maskCloses: true,
     ...(danger && { confirmColor: 'var(--danger)' }),
   })
 
@@ -154,9 +155,10 @@ async function succeeds(
   task: () => Promise<unknown>,
   success: string,
   failure: string,
+  loading = '',
 ): Promise<boolean> {
   try {
-    await feedback.withLoading('', task)
+    await feedback.withLoading(loading, task)
     feedback.toast(success)
     return true
   } catch (error) {

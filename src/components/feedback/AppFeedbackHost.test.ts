@@ -104,7 +104,14 @@ it('carries a global dialog over to the next page, where it can be answered', as
   expect(await answer).toBe(true)
 })
 
-it('is not closed by a tap beside the dialog', async () => {
+it('is declined by a tap beside a dialog that allows it', async () => {
+  const answer = feedback.confirm({ title: '?', maskCloses: true })
+  await flushPromises()
+  await pages.wrapper.get('.van-overlay').trigger('click')
+  expect(await answer).toBe(false)
+})
+
+it('is not closed by a tap beside any other dialog', async () => {
   const answer = feedback.confirm({ title: '?' })
   await flushPromises()
   await pages.wrapper.get('.van-overlay').trigger('click')

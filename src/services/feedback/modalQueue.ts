@@ -10,6 +10,8 @@ export interface ModalLook {
   /** Version line of an update dialog. */
   versions: string
   showCancel: boolean
+  /** A tap beside the dialog declines. */
+  maskCloses: boolean
   confirmText: string
   cancelText: string
   /** Background of the confirm button. */
@@ -62,6 +64,7 @@ const defaultLook: ModalLook = {
   dialogType: 'failed',
   versions: '',
   showCancel: true,
+  maskCloses: false,
   confirmText: '确定',
   cancelText: '取消',
   confirmColor: '',
