@@ -41,3 +41,13 @@ it('asks for own contacts once there is a member', async () => {
   await flushPromises()
   expect(own).toHaveBeenCalledOnce()
 })
+
+it('leaves out who has no id, and keeps its people when an answer names nobody else', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  nearby.mockResolvedValueOnce({ data: [{ name: '无名' }, { id: 7 }] } as never)
+  const { list } = await open('nearby')
+  expect(list.state).toMatchObject({ status: 'nomore', items: [{ id: 7 }] })
+  nearby.mockResolvedValueOnce({ data: [{ name: '无名' }] } as never)
+  await list.search()
+  expect(list.state).toMatchObject({ status: 'error', items: [{ id: 7 }] })
+})

@@ -40,7 +40,7 @@ export function useAroundPeople(mode: ContactMode): AroundPeople {
       keyword: '',
       ...(isNearby && { relate_type: 'all' }),
     }),
-    toItem: (row) => toContactCard(row, mode),
+    toItem: (row) => withId(toContactCard(row, mode)),
     keyOf: personKey,
   })
   useContactSync(list, mode)
@@ -57,6 +57,12 @@ export function useAroundPeople(mode: ContactMode): AroundPeople {
     instead: { copied() {} },
     texts: { waitingText: '加载中' },
   }
+}
+
+/** Nobody can open or greet somebody without an id. Rows that all lack one are a failure, and no empty list. */
+function withId(person: ContactCardView): ContactCardView {
+  if (person.id === undefined) throw new TypeError('A person without an id')
+  return person
 }
 
 /** Guests have none. */
