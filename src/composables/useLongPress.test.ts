@@ -70,3 +70,21 @@ it('follows a finger on the area that it watches, and keeps the menu of the phon
   vi.advanceTimersByTime(500)
   expect(copy).toHaveBeenCalledOnce()
 })
+
+it('lets no tap reach what the press has opened, when the finger leaves', async () => {
+  const leave = () => {
+    const end = new Event('touchend', { cancelable: true })
+    area.element.dispatchEvent(end)
+    return end.defaultPrevented
+  }
+  const setup = () => {
+    const listeners = useLongPress().listeners(copy)
+    return () => h('p', listeners)
+  }
+  const area = mount({ setup })
+  await area.trigger('touchstart')
+  expect(leave()).toBe(false)
+  await area.trigger('touchstart')
+  vi.advanceTimersByTime(500)
+  expect(leave()).toBe(true)
+})

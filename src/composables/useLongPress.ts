@@ -34,9 +34,12 @@ export function useLongPress(delay = 500) {
     if (Math.hypot(clientX - origin.clientX, clientY - origin.clientY) > tremble) cancel()
   }
 
-  function end(): void {
+  function end(event?: Event): void {
     cancel()
-    if (isPressed) setTimeout(() => (isPressed = false), endingClick)
+    if (!isPressed) return
+    // Some browsers still make a click of it, which would meet what the press has opened under the finger.
+    event?.preventDefault()
+    setTimeout(() => (isPressed = false), endingClick)
   }
 
   function shouldSkipClick(window = 500): boolean {
@@ -47,7 +50,7 @@ export function useLongPress(delay = 500) {
   function follow(area: HTMLElement): void {
     const passive = { passive: true }
     area.addEventListener('touchmove', move, passive)
-    area.addEventListener('touchend', end, passive)
+    area.addEventListener('touchend', end)
     area.addEventListener('touchcancel', end, passive)
     // The phone's own menu would cover what the press does.
     area.addEventListener('contextmenu', keepMenuAway)
