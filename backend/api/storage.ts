@@ -7,6 +7,7 @@ import { drawPicture, type Picture } from '../pictures'
 import { resized, resizedFrame } from '../pictures/pixels'
 import type { StoredObject } from '../storage/objects'
 import { findVideo } from '../videos'
+import { drawFrame } from '../videos/frame'
 import { drawPoster } from '../world/seed/posters'
 import type { Backend, Call } from './context'
 import { storageWrites } from './storageWrites'
@@ -35,23 +36,17 @@ export function storageApi(app: Backend): void {
     return wantsFrame ? pictureAnswer(await resizedFrame(file.path, process)) : contents(c, file)
   })
 
-  app.get('/storage/:host/:key{.+}', (c) => {
+  app.get('/storage/:host/:key{.+}', async (c) => {
     const object = c.var.world.storage.get(c.req.param('key'))
     if (!object) return c.notFound()
     // It comes from the app's own address, where a page that somebody uploaded would read what the app keeps.
     c.header('content-security-policy', 'sandbox')
     const process = c.req.query('x-oss-process') ?? ''
     if (!process.startsWith('video/snapshot')) return contents(c, object)
-    return c.body(videoFrame, 200, { 'content-type': 'image/svg+xml' })
+    return c.body(await drawFrame(object.path), 200, { 'content-type': 'image/svg+xml' })
   })
   storageWrites(app)
 }
-
-/** Nothing here can look into a video: every frame of every video is this one. */
-const videoFrame =
-  '<svg xmlns="http://www.w3.org/2000/svg" width="640" height="360">' +
-  '<linearGradient id="a" x2="0" y2="1"><stop stop-color="#33415c"/><stop offset="1" stop-color="#141c2b"/>' +
-  '</linearGradient><path fill="url(#a)" d="M0 0h640v360H0z"/></svg>'
 
 const pictureAnswer = ({ type, body }: Picture) =>
   new Response(body as BodyInit, { headers: { 'content-type': type } })

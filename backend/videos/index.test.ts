@@ -1,9 +1,12 @@
 // @vitest-environment node
-import { readFileSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
 import { findVideo, videos, type VideoName } from '.'
+import { drawFrame } from './frame'
 
 /** What the file says of itself; each value stands at a fixed distance behind the mark of its box. */
 function readVideo(name: string) {
@@ -20,6 +23,23 @@ function readVideo(name: string) {
 it.each(Object.keys(videos) as VideoName[])('lists the video "%s" as its file is', (name) => {
   const { width, height, duration } = videos[name]
   expect(readVideo(name)).toEqual({ width, height, duration, startsAtOnce: true })
+})
+
+it('draws the frames of an uploaded video in its shape, also where the phone was held upright', async () => {
+  const file = readFileSync(findVideo('rain', 'mp4')!.path)
+  const folder = mkdtempSync(join(tmpdir(), 'videos-'))
+  const path = join(folder, 'a.mp4')
+  const { width, height } = videos.rain
+  writeFileSync(path, file)
+  expect(await drawFrame(path)).toContain(`width="${width}" height="${height}"`)
+
+  file.writeInt32BE(0, file.indexOf('tkhd') + 44)
+  writeFileSync(path, file)
+  expect(await drawFrame(path)).toContain(`width="${height}" height="${width}"`)
+
+  writeFileSync(path, 'no video')
+  expect(await drawFrame(path)).toContain('width="640" height="360"')
+  rmSync(folder, { recursive: true })
 })
 
 const address = '/storage/media.example/seed/videos/tea.mp4'
