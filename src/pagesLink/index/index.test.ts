@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { h } from 'vue'
+import { effectScope, h } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ChainUser } from '@/services/chain/api'
 import { feedback } from '@/services/feedback/feedback'
@@ -10,6 +10,7 @@ import PageView from '@/shell/pages/PageView.vue'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import ChainPage from './index.vue'
+import { useChainGraph } from './index/useChainGraph'
 
 vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/services/tracking/appMonitor')
@@ -138,6 +139,16 @@ it.each([
   const { wrapper, press } = await open()
   await press('脉链路径')
   expect(wrapper.findAll('.link-graph button').map((node) => node.text())).toEqual(names)
+})
+
+it('has a graph drawn once', async () => {
+  told = { 'number/7': 2, relationlist: tree }
+  const graph = effectScope().run(() => useChainGraph({ id: '7', isOwn: true }, () => true))!
+  await graph.load()
+  const { value } = graph.option
+  graph.drawn()
+  expect(value).toBeDefined()
+  expect(graph.option.value).toBe(value)
 })
 
 it('keeps the graph when it could not be read further', async () => {

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
 import { linkApi } from '@/services/chain/api'
 import { buildLinkGraphOption } from '@/services/chain/chart'
 import {
@@ -10,6 +10,7 @@ import {
 } from '@/services/chain/graph'
 import { feedback } from '@/services/feedback/feedback'
 import { reportScopedError } from '@/services/tracking/appMonitor'
+import type { GraphChartOption } from '@/shell/widgets/graphChart'
 import { openProfile } from './chainActions'
 
 interface ChainOwner {
@@ -25,25 +26,22 @@ const pageLimit = 50
 /** The paths by which people came to each other, read further where the member taps. */
 export function useChainGraph(owner: ChainOwner, isActive: () => boolean) {
   const state = ref<'idle' | 'loading' | 'rendering' | 'empty' | 'ready' | 'error'>('idle')
-  const graph = shallowRef<ChainGraph>({ nodes: [], links: [] })
+  let graph: ChainGraph = { nodes: [], links: [] }
+  /** What is drawn: the last graph stays while it is read further, but not after a failure. */
+  const option = shallowRef<GraphChartOption>()
   const isLoadingMore = ref(false)
   let isClosed = false
   onScopeDispose(() => (isClosed = true))
 
-  /** What is drawn: the last graph stays while it is read further, but not after a failure. */
-  const option = computed(() => {
-    const isShown = state.value === 'rendering' || state.value === 'ready'
-    return isShown ? buildLinkGraphOption(graph.value) : undefined
-  })
-
   function show(loaded: ChainGraph): void {
-    graph.value = loaded
-    state.value = loaded.nodes.length ? 'rendering' : 'empty'
+    graph = loaded
+    option.value = loaded.nodes.length ? buildLinkGraphOption(loaded) : undefined
+    state.value = option.value ? 'rendering' : 'empty'
   }
 
   async function load(): Promise<void> {
     if (state.value === 'loading' || state.value === 'rendering') return
-    if (graph.value.nodes.length) return show(graph.value)
+    if (graph.nodes.length) return show(graph)
     state.value = 'loading'
     try {
       show(await readChain(owner))
@@ -53,6 +51,7 @@ export function useChainGraph(owner: ChainOwner, isActive: () => boolean) {
   }
 
   function fail(error: unknown): void {
+    option.value = undefined
     state.value = 'error'
     reportScopedError(error, 'chain.graph')
   }
@@ -61,7 +60,7 @@ export function useChainGraph(owner: ChainOwner, isActive: () => boolean) {
     if (isLoadingMore.value) return
     isLoadingMore.value = true
     try {
-      show(await withPage(graph.value, request))
+      show(await withPage(graph, request))
     } catch {
       if (!isClosed && isActive()) feedback.toast('加载失败，请点击节点重试')
     }
@@ -69,7 +68,7 @@ export function useChainGraph(owner: ChainOwner, isActive: () => boolean) {
   }
 
   async function tap(id: string): Promise<void> {
-    const node = graph.value.nodes.find((candidate) => candidate.id === id)
+    const node = graph.nodes.find((candidate) => candidate.id === id)
     if (!node || !isActive()) return
     if (!isMoreNode(node)) return openProfile(node.userId)
     const { userId, nodeId, depth, nextPage: page } = node
