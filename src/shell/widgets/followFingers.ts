@@ -10,6 +10,8 @@ interface Options {
   limits: () => readonly [smallest: number, largest: number]
   /** Draws the layer's content where it was moved to; the layer itself lies at its place again. */
   settle: (shift: Shift) => void
+  /** The last finger has left. It was a tap if a single one had stayed where it was all the time. */
+  release: (isTap: boolean) => void
 }
 
 interface Point {
@@ -18,7 +20,7 @@ interface Point {
 }
 
 /** Up to so many pixels, a finger means a tap. */
-export const slip = 8
+const slip = 8
 
 const unmoved: Shift = { x: 0, y: 0, scale: 1 }
 
@@ -26,9 +28,9 @@ const unmoved: Shift = { x: 0, y: 0, scale: 1 }
  * Lets one finger drag and two fingers pinch a layer that is larger than the area it is seen in. The phone moves the
  * finished picture, which is smooth however much is on it; it is drawn anew when the fingers lift or its edge shows.
  */
-export function followFingers(area: HTMLElement, layer: HTMLElement, { limits, settle }: Options): void {
+export function followFingers(area: HTMLElement, layer: HTMLElement, { limits, settle, release }: Options): void {
   const fingers = new Map<number, Point>()
-  let start: Point | undefined
+  let start: Point = { x: 0, y: 0 }
   let isMoving = false
   let shift = unmoved
   /** Where both lie on the screen, measured once for each touch. */
@@ -68,7 +70,7 @@ export function followFingers(area: HTMLElement, layer: HTMLElement, { limits, s
     if (fingers.size > 1) isMoving = true
   })
   area.addEventListener('pointermove', (event) => {
-    if (!fingers.has(event.pointerId) || !start) return
+    if (!fingers.has(event.pointerId)) return
     const before = [...fingers.values()]
     const point = pointOf(event)
     isMoving ||= distance(start, point) > slip
@@ -76,10 +78,12 @@ export function followFingers(area: HTMLElement, layer: HTMLElement, { limits, s
     if (isMoving) move(before, [...fingers.values()])
   })
   for (const end of ['pointerup', 'pointercancel', 'pointerleave'] as const) {
-    area.addEventListener(end, ({ pointerId }) => {
-      if (!fingers.delete(pointerId) || fingers.size) return
+    area.addEventListener(end, (event) => {
+      if (!fingers.delete(event.pointerId) || fingers.size) return
+      const isTap = end === 'pointerup' && !isMoving && distance(start, pointOf(event)) <= slip
       isMoving = false
       rest()
+      release(isTap)
     })
   }
 }
