@@ -1,9 +1,10 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, openAs, press, shown, signIn, test } from './app'
 
 const tab = 'pages/connect/index'
 const aroundMember = 'pagesSelfConnect/nearAroundMap/index'
 const aroundContact = 'pagesSelfConnect/aroundMap/aroundMap'
+const branch = 'pagesBranch/index/branchUserList?id=1'
 const list = 'pagesContacts/index/nearContacts/nearContactsList'
 const cards = (page: Page) => shown(page).getByRole('article')
 const cardOf = (page: Page, name: string) => cards(page).filter({ hasText: name })
@@ -44,6 +45,31 @@ test('a guest looks around, and signs in there to walk on from one member to the
   await expect(shown(page).getByRole('heading', { name: '欧阳倩的周边人脉' })).toBeVisible()
   await press(shown(page), '何佩珊')
   await expect(page).toHaveURL(/pagesHome\/index\/my\?id=7&user_type=1/)
+})
+
+test('a map takes each of two quick taps, and finds the way back to the phone', async ({ page }) => {
+  await openAs(page, 'zhoujianing', branch)
+  const map = shown(page).getByRole('region', { name: '地图' })
+  const middleOf = async (place: Locator) => {
+    const { x, width } = (await place.boundingBox())!
+    return x + width / 2
+  }
+  const between = async (one: Locator, other: Locator) => (await middleOf(one)) - (await middleOf(other))
+  const [west, east] = ['卢嘉敏', '欧阳倩'].map((name) => map.getByRole('button', { name, exact: true }))
+  const pin = map.locator('img[src*="weizhi"]')
+  const distance = () => between(east!, west!)
+  await expect(east!).toBeVisible()
+  const usual = await distance()
+  await map.press('ArrowRight')
+  await expect.poll(() => between(pin, map)).toBeCloseTo(-80, -1)
+
+  await press(shown(page), '缩小地图')
+  await press(shown(page), '缩小地图')
+  await expect.poll(distance).toBeCloseTo(usual / 4, -1)
+
+  await press(shown(page), '回到当前位置')
+  await expect.poll(distance).toBeCloseTo(usual, -1)
+  await expect.poll(() => between(pin, map)).toBeCloseTo(0, -1)
 })
 
 test('a filter that was cleared counts from the next search on', async ({ page }) => {
