@@ -4,13 +4,14 @@ import { requestLocationPermission } from '@/services/permissions/requests'
 import AppConnectMapShell from './AppConnectMapShell.vue'
 
 vi.mock('@/services/tracking/autoTrack')
+vi.mock('@/shell/elementSize', () => ({ useElementSize: () => ({ value: { width: 375, height: 800 } }) }))
 vi.mock('@/services/permissions/requests')
 vi.mock('./ContactMap.vue', () => ({ default: MapStub }))
 
 const { MapStub, moveTo } = vi.hoisted(() => {
   const moveTo = vi.fn(async () => {})
   const props = ['center', 'scale', 'markers']
-  return { moveTo, MapStub: { name: 'MapStub', props, methods: { moveTo }, render: () => null } }
+  return { moveTo, MapStub: { name: 'MapStub', props, methods: { moveTo }, template: '<i />' } }
 })
 const middle = { latitude: 23.1, longitude: 113.2 }
 
@@ -23,7 +24,7 @@ function open(props = {}) {
     for (let press = 0; press < times; press++) await shell.get(`[aria-label=${label}]`).trigger('click')
     await flushPromises()
   }
-  return { map, press }
+  return { shell, map, press }
 }
 
 beforeEach(() => {
@@ -64,4 +65,18 @@ it('lets the page find the way back', async () => {
   expect(map()).toMatchObject({ center: middle, scale: 16 })
   await press('回到当前位置')
   expect(map()).toMatchObject({ center: { latitude: 1, longitude: 2 }, scale: 15 })
+})
+
+it('begins the list at its share of the page, and gives the map all of it when asked to', async () => {
+  const { shell, press } = open()
+  const panel = shell.get<HTMLElement>('.panel')
+  const mapHeight = () => (shell.getComponent(MapStub).element as HTMLElement).style.height
+  // The panel's heading takes 50 of the 440 above the list.
+  expect(panel.element.style.top).toBe('390px')
+  expect(mapHeight()).toBe('402px')
+  await press('切换全屏地图')
+  expect(panel.element.style.display).toBe('none')
+  expect(mapHeight()).toBe('800px')
+  await press('切换全屏地图')
+  expect(panel.element.style.top).toBe('390px')
 })
