@@ -30,15 +30,18 @@ test('offers members nothing to do with themselves, save in their own book', () 
   expect(labelsOf(show('private', { user_id: 9 }))).toHaveLength(5)
 })
 
-test('copies on a long press, and does not open the profile then', async () => {
+test.each([
+  ['nearby', '姓名：林\n职位：店主\n公司：茶行'],
+  ['private', '姓名：林\n手机：13800200009\n职位：店主\n公司：茶行'],
+] as const)('copies on a long press what a %s card shows, and does not open the profile then', async (mode, copied) => {
   vi.useFakeTimers()
-  const card = show('nearby')
+  const card = show(mode, { contact_number: '13800200009' })
   const texts = card.find('.texts')
   await texts.trigger('touchstart')
   vi.advanceTimersByTime(500)
   await texts.trigger('touchend')
   await texts.trigger('click')
-  expect(copyText).toHaveBeenCalledWith('姓名：林\n职位：店主\n公司：茶行')
+  expect(copyText).toHaveBeenLastCalledWith(copied)
   expect(card.emitted('profile')).toBeUndefined()
   vi.advanceTimersByTime(700)
   await texts.trigger('click')
