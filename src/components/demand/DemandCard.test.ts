@@ -43,6 +43,14 @@ it('names the place by its district where there is no address', () => {
 })
 
 it.each([
+  ['below their home', {}, ['家乡：深圳·南山区', '茶行']],
+  ['below their name where nobody knows their home', { city: '', area: '' }, ['茶行']],
+])('names the company of its author %s', (_, home, expected) => {
+  const card = show({ user: { ...demand.user, ...home }, company: { company_name: '茶行' } })
+  expect(card.findAll('.line').map((line) => line.text())).toEqual(expected)
+})
+
+it.each([
   ['.title', '找茶罐\n标签：找货源\n地区：广东省广州市\n行业类型：茶叶茶具\n联系人：林\n联系电话：13800000000\n要密封', 'openDetail'],
   ['.identity', '姓名：林\n职位：\n家乡：深圳·南山区\n公司：', 'viewUser'],
 ])('copies on a long press of %s, and opens only on a tap', async (place, text, event) => {
