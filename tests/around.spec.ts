@@ -47,7 +47,7 @@ test('a guest looks around, and signs in there to walk on from one member to the
   await expect(page).toHaveURL(/pagesHome\/index\/my\?id=7&user_type=1/)
 })
 
-test('a map takes each of two quick taps, and finds the way back to the phone', async ({ page }) => {
+test('a map takes quick taps as they are meant, and finds the way back to the phone', async ({ page }) => {
   await openAs(page, 'zhoujianing', branch)
   const map = shown(page).getByRole('region', { name: '地图' })
   const middleOf = async (place: Locator) => {
@@ -70,6 +70,12 @@ test('a map takes each of two quick taps, and finds the way back to the phone', 
   await press(shown(page), '回到当前位置')
   await expect.poll(distance).toBeCloseTo(usual, -1)
   await expect.poll(() => between(pin, map)).toBeCloseTo(0, -1)
+
+  await east!.dblclick()
+  await expect(page).toHaveURL(/pagesHome\/index\/my/)
+  await page.goBack()
+  await expect(east!).toBeVisible()
+  expect(await distance()).toBeCloseTo(usual, -1)
 })
 
 test('a filter that was cleared counts from the next search on', async ({ page }) => {

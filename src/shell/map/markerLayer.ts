@@ -33,6 +33,8 @@ export function createMarkerLayer(
     })
     known.set(source.id, { marker, source })
     marker.on('click', () => tap(source.id))
+    // Whoever taps a face twice doesn't mean the map, which would come closer.
+    marker.on('dblclick', () => {})
     marker.on('add', () => {
       const { source: current } = known.get(source.id)!
       place(marker, current)
