@@ -31,6 +31,18 @@ describe('friends', () => {
     expect(await isFriend()).toBe(false)
   })
 
+  it('have nothing left to answer when both had asked', async () => {
+    const backend = startBackend()
+    const [one, other] = [await backend.as('13800200064'), await backend.as('abudu')]
+    await one.post('/user/friend/relate/apply', { friend_user_id: other.id, type: 2 })
+    await other.post('/user/friend/relate/apply', { friend_user_id: one.id, type: 2 })
+    await one.post('/user/friend/relate/apply', { friend_user_id: other.id, type: 3 })
+    for (const member of [one, other]) {
+      const { data } = (await member.get('/user/friend/relate/apply/list')).data
+      expect(data[0]).toMatchObject({ status: 1 })
+    }
+  })
+
   it('cannot be made by answering a request that nobody sent', async () => {
     const member = await startBackend().as('13800200064')
     const answered = await member.post('/user/friend/relate/apply', { friend_user_id: 2, type: 3 })

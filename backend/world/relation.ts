@@ -71,9 +71,12 @@ export function answerFriendship(
 ): void {
   const request = waitingRequest(world, from, to)
   if (!request) throw new Refusal('该好友申请不存在或已处理')
-  request.status = isAgreed ? 1 : 2
-  request.updated_at = timeText(world.now())
-  if (isAgreed && !friendshipOf(world, from, to)) befriend(world, from, to)
+  const answer = { status: isAgreed ? 1 : 2, updated_at: timeText(world.now()) } as const
+  Object.assign(request, answer)
+  if (!isAgreed) return
+  // Where both have asked, one answer is enough.
+  Object.assign(waitingRequest(world, to, from) ?? {}, answer)
+  if (!friendshipOf(world, from, to)) befriend(world, from, to)
 }
 
 export function befriend(world: World, one: Member, other: Member): void {

@@ -33,6 +33,9 @@ export function befriendInChat(world: World, oneMember: number, otherMember: num
 }
 
 export function makeFriends(world: World, one: ImUserId, other: ImUserId): void {
+  for (const invitation of world.chat.invitations.filter(isBetween(one, other))) {
+    if (invitation.state === 0) invitation.state = 100
+  }
   if (areChatFriends(world, one, other)) return
   for (const [owner, friend] of sidesOf(one, other)) {
     heldIn(world.chat.friends, owner, () => new Map()).set(friend, '')
@@ -49,10 +52,14 @@ export function partFriends(world: World, one: ImUserId, other: ImUserId): void 
     tell(world, owner, { name: 'friend', friend: record, isRemoved: true })
   }
   // Nobody can become a friend again by an invitation from before.
-  const isUsed = ({ from_uid, to_uid, state }: Invitation) =>
-    state === 100 && [one, other].includes(from_uid) && [one, other].includes(to_uid)
-  chat.invitations = chat.invitations.filter((invitation) => !isUsed(invitation))
+  const isTheirs = isBetween(one, other)
+  chat.invitations = chat.invitations.filter((invitation) => invitation.state !== 100 || !isTheirs(invitation))
 }
+
+const isBetween =
+  (one: ImUserId, other: ImUserId) =>
+  ({ from_uid, to_uid }: Invitation) =>
+    [one, other].includes(from_uid) && [one, other].includes(to_uid)
 
 const sidesOf = (one: ImUserId, other: ImUserId) =>
   [
