@@ -53,6 +53,20 @@ test('the field and the buttons of a form stay above the keyboard', async ({ pag
   }).toPass()
 })
 
+test('a comment is written right above the keyboard, also where the tabs stood', async ({ page }) => {
+  await openAs(page, 'zhoujianing')
+  await shown(page).getByRole('button', { name: /^评论/ }).first().tap()
+  const send = page.getByRole('button', { name: '发送' })
+  await expect(page.getByPlaceholder('输入评论...')).toBeFocused()
+  await expect(page.getByRole('navigation', { name: '主导航' })).toBeHidden()
+  await openKeyboard(page)
+  await expect(async () => {
+    const { y, height } = (await send.boundingBox())!
+    expect(y + height).toBeLessThan(550)
+    expect(y + height).toBeGreaterThan(530)
+  }).toPass()
+})
+
 const postForm = 'pagesHome/index/addDynamic'
 
 test('a topic has its colour while it is typed in pinyin, and stays whole', async ({ page }) => {
