@@ -131,6 +131,23 @@ it.each([
   expect([shows(text), topPage()!.route]).toEqual([true, route])
 })
 
+it('puts nothing into the shop twice, unless it was changed', async () => {
+  const publish = async () => {
+    await press('发布商品')
+    await pages.wrapper.get('[aria-label="温馨提示"]').trigger('keydown.esc')
+    await vi.waitFor(() => expect(shows('商品发布成功！')).toBe(false))
+  }
+  await open()
+  await write(1)
+  await publish()
+  await publish()
+  expect(saved).toHaveBeenCalledOnce()
+
+  await title().setValue('绿茶')
+  await publish()
+  expect(saved).toHaveBeenCalledTimes(2)
+})
+
 it('leaves many pictures to the background, unless that fails at once', async () => {
   await open()
   await write(4)
