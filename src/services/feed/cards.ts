@@ -4,7 +4,7 @@ import type { GoodsRecord } from '@/services/goods/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, mediaList } from '@/services/media/records'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
-import { provinceLabel } from '@/services/values/places'
+import { placeNames, provinceLabel } from '@/services/values/places'
 import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
 import { authorOf, type FeedAuthor } from './authors'
 import { toCommentRows, type CommentPreview } from './comments'
@@ -166,7 +166,7 @@ function businessOf(record: ContentRecord): FeedBusiness {
     contactNumber: contact_number ?? '',
     province: place ? (place.province ?? '') : undefined,
     city: place ? (place.city ?? '') : undefined,
-    locationText: provinceLabel(place?.province) + toText(place?.city || ''),
+    locationText: placeNames(provinceLabel(place?.province), place?.city).join(''),
   }
 }
 

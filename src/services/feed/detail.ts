@@ -2,6 +2,7 @@ import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf } from '@/services/media/records'
 import { withoutSeconds } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
+import { placeNames } from '@/services/values/places'
 import { htmlToPlainText } from '@/services/values/texts'
 import { isOfficial, type FeedAuthor } from './authors'
 import { firstMediaUrl, personOf, type DetailPerson } from './detailParts'
@@ -53,7 +54,7 @@ export function normalizeContentDetail(record: ContentRecord = {}, viewerId = ''
     author: {
       ...personOf(record, person),
       userType: isOfficial(record) ? 2 : 1,
-      hometown: [person.province, person.city, person.area].filter(Boolean).join('·'),
+      hometown: placeNames(person.province, person.city, person.area).join('·'),
       companyName: firstPresent(company.company_name, person.company_name) ?? '',
       jobName: firstPresent(company.job_name, person.job_name) ?? '',
       companyAddress: firstPresent(company.address, person.address) ?? '',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { cityAreaText, distanceText, locationText, provinceLabel } from './places'
+import { cityAreaText, distanceText, locationText, placeNames, provinceLabel } from './places'
 
 it.each([
   ['广东', '广东省'],
@@ -46,4 +46,11 @@ it.each([
   ['附近', '附近'],
 ])('distanceText of %j is %s', (distance, text) => {
   expect(distanceText(distance)).toBe(text)
+})
+
+it.each([
+  [['广东省', '深圳市', undefined], ['广东省', '深圳市']],
+  [['北京市', '北京市', '东城区'], ['北京市', '东城区']],
+])('placeNames of %j are %j', (names, expected) => {
+  expect(placeNames(...names)).toEqual(expected)
 })

@@ -14,6 +14,11 @@ export function provinceLabel(province: unknown): string {
   return notProvinces.find((label) => label.startsWith(name)) ?? `${name}省`
 }
 
+/** The known names of a place, from the largest on. The largest cities are their own province, and are named once. */
+export function placeNames(...names: unknown[]): string[] {
+  return [...new Set(names.map((name) => toText(name || '')).filter(Boolean))]
+}
+
 /** "深圳·南山区" */
 export function cityAreaText({ city, area }: { city?: unknown; area?: unknown }): string {
   return [toText(city).replace(/市$/, ''), toText(area)].filter(Boolean).join('·')

@@ -1,6 +1,7 @@
 import { feeText } from '@/services/activities/fee'
 import type { FeedCard } from '@/services/feed/cards'
 import { withoutSeconds } from '@/services/values/dates'
+import { placeNames } from '@/services/values/places'
 import { labelledLines, type LabelledLine } from '@/services/values/texts'
 
 /** What a card says in lines with labels, to read or to copy. */
@@ -53,5 +54,5 @@ export function demandLines({ business }: Pick<FeedCard, 'business'>): LabelledL
 
 export function demandTags({ business, tags }: Pick<FeedCard, 'business' | 'tags'>): string[] {
   const { industry, province, city } = business
-  return [industry, ...tags, [province, city].filter(Boolean).join(' · ')].filter(Boolean)
+  return [industry, ...tags, placeNames(province, city).join(' · ')].filter(Boolean)
 }

@@ -1,6 +1,7 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import type { BlockRecord } from '@/services/people/api'
 import { toText, type Id } from '@/services/values/fields'
+import { placeNames } from '@/services/values/places'
 
 /** Somebody whom the member keeps out. */
 export interface BlockEntry {
@@ -24,7 +25,6 @@ export function toBlockEntry({ id, type, config_user, company }: BlockRecord): B
     avatar: presetImageUrl(toText(config_user?.icon), 'avatar120'),
     isChat: type !== 'user_info',
     work: [company_name, job_name].filter(Boolean).join(' ') || '暂无公司信息',
-    // Of the largest cities both have the same name.
-    place: [...new Set([province, city])].join('') || '暂无地址信息',
+    place: placeNames(province, city).join('') || '暂无地址信息',
   }
 }

@@ -1,5 +1,6 @@
 import { toActivityItem, type ActivityItem, type ActivityRecord } from '@/services/activities/records'
-import { toText, type Fields } from '@/services/values/fields'
+import type { Fields } from '@/services/values/fields'
+import { placeNames } from '@/services/values/places'
 
 type NewsRecord = ActivityRecord &
   Fields<{
@@ -14,6 +15,6 @@ export function toNewsItem(record: NewsRecord): NewsItem {
   const { province, city, area, address } = record.locations ?? {}
   return {
     ...toActivityItem(record),
-    displayAddress: [province, city, area, address].map(toText).join(''),
+    displayAddress: placeNames(province, city, area, address).join(''),
   }
 }
