@@ -1,8 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AppDragSortList from '@/components/form/AppDragSortList.vue'
+import { feedback } from '@/services/feedback/feedback'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
+import { pressBack } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import SortGoods from './sortGoods.vue'
@@ -36,4 +38,15 @@ it('keeps the new order while its member signs in again, and nobody else', async
   await signIn('4')
   await flushPromises()
   expect(titles()).toEqual(['红茶', '绿茶'])
+})
+
+it('asks before a new order is lost', async () => {
+  const ask = vi.spyOn(feedback, 'confirm').mockResolvedValue(false)
+  await signIn('3')
+  const { wrapper } = await openPages({ home: SortGoods })
+  await flushPromises()
+  const list = wrapper.getComponent(AppDragSortList)
+  list.vm.$emit('update:modelValue', [...list.props('modelValue')!].reverse())
+  await pressBack()
+  expect(ask).toHaveBeenCalledOnce()
 })
