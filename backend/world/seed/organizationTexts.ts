@@ -16,7 +16,7 @@ const habits = {
   ],
 }
 
-const pictures = ['meeting/1', 'reception/1', 'group/1', 'workshop/1', 'banquet/1'] as const
+const pictures = ['meeting/1', 'reception/1', 'conference/1', 'workshop/1', 'banquet/1'] as const
 
 export function introductionOf(world: World, kind: Organization['kind'], text: string, index: number): string {
   const lists = habits[kind]
