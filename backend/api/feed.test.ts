@@ -76,6 +76,11 @@ describe('posts', () => {
       return (await reader.get('/circle/list')).data.data[0].branch_info?.title
     }
     expect(await nameOn(String(branch[0].id))).toBe('越秀分会')
+    await author.post('/circle/add', { content: '招商', branch_id: branch[0].id, commerce_club_id: club[0].id })
+    for (const column of [`branch_id=${branch[0].id}`, `commerce_club_id=${club[0].id}`]) {
+      const news = (await reader.get(`/circle/list?${column}`)).data.data
+      expect(news.map((post: { content: string }) => post.content)).toContain('招商')
+    }
     const joined = (await author.get('/branch/my/list')).data.data[0].branch_id
     expect(await nameOn(String(joined))).toBeUndefined()
   })

@@ -71,7 +71,7 @@ export function isListed(
   const organization = query.branch_id || query.commerce_club_id
   return (
     isListable(content) &&
-    (!organization || content.organization_id === Number(organization)) &&
+    (!organization || content.organization_ids.includes(Number(organization))) &&
     (!keyword || holds(contentWords(world, content), keyword)) &&
     (!tag_id || content.tag_ids.includes(Number(tag_id))) &&
     (!data_type || isOfKind(content, data_type)) &&

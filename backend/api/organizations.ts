@@ -54,7 +54,7 @@ function managerCalls(front: Backend): void {
     const own = organizationsManagedBy(c.var.world, memberOf(c))
     const { content_id, is_top } = await bodyOf(c)
     const news = contentNamed(c, content_id)
-    if (!own.some(({ id }) => id === news.organization_id)) throw new Refusal('您不能管理该组织的资讯')
+    if (!own.some(({ id }) => news.organization_ids.includes(id))) throw new Refusal('您不能管理该组织的资讯')
     news.is_pinned = Number(is_top) === 1
     return answer(c, null, '设置成功')
   })

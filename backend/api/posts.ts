@@ -92,9 +92,11 @@ function postFields(world: World, author: Member, body: Fields): Partial<Content
   const [content, imgs, videos] = [textOf(body.content), textsOf(body.imgs), videosIn(body.videos)]
   const goods = world.goods.get(body.user_goods_id)
   if (!content && !imgs.length && !videos.length && !goods) throw new Refusal('请输入动态内容')
-  const organizations = [body.branch_id, body.commerce_club_id].map(Number)
+  const named = [body.branch_id, body.commerce_club_id].map(Number)
   return {
-    organization_id: organizationsManagedBy(world, author).find(({ id }) => organizations.includes(id))?.id,
+    organization_ids: organizationsManagedBy(world, author)
+      .map(({ id }) => id)
+      .filter((id) => named.includes(id)),
     goods_id: goods?.id,
     content,
     imgs,

@@ -41,8 +41,8 @@ export interface Content {
   /** The author: a member or an official account. */
   user_id?: number
   operation_user_id?: number
-  /** In whose name the member posts. */
-  organization_id?: number
+  /** In whose name the member posts: a branch, a chamber or both. */
+  organization_ids: number[]
   title: string
   content: string
   desc?: string
@@ -109,6 +109,7 @@ export const publish = (world: World, draft: Draft): Content =>
     content: '',
     imgs: [],
     videos: [],
+    organization_ids: [],
     tag_ids: [],
     topics: [],
     locations: null,

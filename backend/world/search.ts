@@ -90,7 +90,7 @@ export function holds(words: readonly string[], typed: string): boolean {
 
 /** What a post is found by: its own words, its topics and trade, and who wrote it. */
 export function contentWords(world: World, content: Content): string[] {
-  const { title, desc = '', topics, tag_ids, businesses, organization_id } = content
+  const { title, desc = '', topics, tag_ids, businesses, organization_ids } = content
   return [
     title,
     replaceTags(content.content, ''),
@@ -99,7 +99,7 @@ export function contentWords(world: World, content: Content): string[] {
     ...tag_ids.map((id) => world.tags.get(id)?.tag_name ?? ''),
     businesses?.industry ?? '',
     world.goods.get(content.goods_id)?.title ?? '',
-    world.organizations.get(organization_id)?.title ?? '',
+    ...organization_ids.map((id) => world.organizations.get(id)?.title ?? ''),
     world.accounts.get(content.operation_user_id)?.name ?? '',
     ...memberWords(world.members.get(content.user_id)),
   ]

@@ -28,7 +28,7 @@ export function contentRecord(
   viewer: Member | undefined,
   content: Content,
 ): ContentRecord {
-  const { tag_ids, goods_id, organization_id: _, liked_by: __, is_pinned: ___, ...fields } = content
+  const { tag_ids, goods_id, organization_ids: _, liked_by: __, is_pinned: ___, ...fields } = content
   const { likers, ...likes } = likeFields(world, viewer, content)
   const comments = commentsOn(world, content)
   return {
@@ -57,15 +57,15 @@ const firstWordsOf = ({ content }: Content) =>
 
 /** A post of a branch or chamber stands under its name. */
 function organizationFields(world: World, content: Content) {
-  const organization = world.organizations.get(content.organization_id)
-  if (!organization) return {}
-  const { id, kind } = organization
-  const info = organizationInfo(world, organization, world.members.get(content.user_id))
+  const organizations = content.organization_ids.flatMap((id) => world.organizations.get(id) ?? [])
+  if (!organizations.length) return {}
+  const branch = organizations.find(({ kind }) => kind === 'branch')
+  const chamber = organizations.find(({ kind }) => kind === 'commerce')
+  const author = world.members.get(content.user_id)
   return {
     is_top: pinOf(content),
-    ...(kind === 'branch'
-      ? { branch_id: id, branch_info: info }
-      : { commerce_club_id: id, commerce_club_info: info }),
+    ...(branch && { branch_id: branch.id, branch_info: organizationInfo(world, branch, author) }),
+    ...(chamber && { commerce_club_id: chamber.id, commerce_club_info: organizationInfo(world, chamber, author) }),
   }
 }
 

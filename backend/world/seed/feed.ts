@@ -44,7 +44,7 @@ function draftOf(world: World, post: Post, time: number): Draft {
     data_type: 'dynamic',
     user_id: author?.id,
     operation_user_id: account?.id,
-    organization_id: world.organizations.find(({ title }) => title === post.inNameOf)?.id,
+    organization_ids: world.organizations.where(({ title }) => title === post.inNameOf).map(({ id }) => id),
     content: (news ? `${news}\n${text}` : text).replaceAll('\n', '<br>'),
     imgs: pictures.map(world.pictureUrl),
     videos: film ? [filmOf(world, film)] : [],
