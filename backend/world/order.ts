@@ -11,7 +11,7 @@ export interface Order {
   user_id: number
   /** What the payment app shows. */
   title: string
-  /** Yuan. */
+  /** Yuan, as in "128.00". */
   pay_price: string
   pay_status: 'no_pay' | 'pay_wait_audit' | 'success' | 'closed'
   /** The payment company has the money, of which the server is still to hear. */
@@ -42,6 +42,7 @@ type NewOrder = Omit<Order, 'id' | 'user_id' | 'pay_status' | 'created_at' | 'vo
 export function placeOrder(world: World, member: Member, order: NewOrder): Order {
   const placed = world.orders.add({
     ...order,
+    pay_price: Number(order.pay_price).toFixed(2),
     user_id: member.id,
     pay_status: 'no_pay',
     created_at: timeText(world.now()),
