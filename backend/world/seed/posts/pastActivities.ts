@@ -5,7 +5,7 @@ export const pastActivities: readonly Post[] = [
   {
     by: 'Tavlo活动',
     text: '八支公司队，每队六人，至少两位女队员。打完在球馆旁边吃砂锅粥，输的队先动筷子。',
-    pictures: ['golf/1'],
+    pictures: ['sport/1'],
     activity: {
       title: '会员羽毛球团体赛',
       at: '天河软件园',
