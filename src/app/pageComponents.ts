@@ -7,6 +7,7 @@ import { whenMemberKnown } from '@/services/waiting'
 import { isLocalBuild } from '@/settings'
 import { topPage } from '@/shell/pages/stack'
 import type { PageStyle } from '@/shell/pages/types'
+import { showAwaited } from '@/shell/toast'
 
 /** Local builds show the shared components in all their states. */
 export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
@@ -27,7 +28,9 @@ export async function loadPage(route: string): Promise<Component> {
     // When the app opens with a page, the server has yet to confirm its member. Tabs read anew once it has; other pages
     // would go on showing what guests see.
     const asksWho = !topPage() && !tabPageRoutes.includes(route)
-    const [file] = await Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)])
+    const loading = Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)])
+    // The first page has the opening picture to wait behind.
+    const [file] = await (topPage() ? showAwaited(loading) : loading)
     return file.default
   } catch (error) {
     // Said here, since most who open a page do not wait for it.

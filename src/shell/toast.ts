@@ -17,10 +17,12 @@ export interface LoadingOptions {
 
 const toast = shallowRef<ToastOptions>()
 const loading = shallowRef<LoadingOptions>()
+/** How many things that the member has opened are still on their way. */
+const awaited = shallowRef(0)
 let timer: ReturnType<typeof setTimeout> | undefined
 
 /** What `ToastHost` draws: a toast lies over the indicator of a task that goes on below it. */
-export const toastState = { toast: readonly(toast), loading: readonly(loading) }
+export const toastState = { toast: readonly(toast), loading: readonly(loading), awaited: readonly(awaited) }
 
 /** Shows a short message in place of the one before it. */
 export function showToast(options: ToastOptions): void {
@@ -36,6 +38,16 @@ export function showLoading(options: LoadingOptions = {}): void {
 
 export function hideLoading(): void {
   loading.value = undefined
+}
+
+/** Shows, where it takes more than a moment, that what was opened is on its way. Touches reach the page meanwhile. */
+export async function showAwaited<T>(coming: Promise<T>): Promise<T> {
+  awaited.value++
+  try {
+    return await coming
+  } finally {
+    awaited.value--
+  }
 }
 
 function readingTime(text: string): number {
