@@ -85,6 +85,14 @@ describe('the seeded world', () => {
     }
   })
 
+  it('has every article that its banners and advertisements lead to', async () => {
+    const { app, guest } = startBackend()
+    const lists = await Promise.all([3, 5].map((position) => guest.get(`/carousel/list?position=${position}`)))
+    const links = lists.flatMap(({ data }) => data as { type: number; params: string }[]).filter(({ type }) => type === 1)
+    expect(links).toHaveLength(3)
+    for (const { params } of links) expect((await app.request(params)).status).toBe(200)
+  })
+
   it('is the same for the same seed', async () => {
     const contacts = async () =>
       (await (await startBackend().as('zhoujianing')).get('/user/private/map/list?limit=60')).data

@@ -3,7 +3,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import { isOffline, isOver, type Activity } from '../world/activity'
 import { isActivity, publish, removeContent, type ActivityContent, type Content } from '../world/content'
-import { articles } from '../world/seed/articles'
+import { articleUrl } from './articles'
 import { answer, memberOf, viewerOf, type Backend, type Call } from './context'
 import { isInRegion } from './feed'
 import { bodyOf, pageOf, textOf, textsOf, type Fields } from './fields'
@@ -67,8 +67,7 @@ function activitiesFor(world: World, query: Record<string, string>): ActivityCon
 
 /** The article about an activity that is over. */
 function lookBackAt(c: Call, { title }: Content): ActivityRecord['tweet_link'] {
-  const place = articles.findIndex(({ about }) => about === title)
-  return place < 0 ? '' : new URL(`/articles/${place + 1}`, c.req.url).href
+  return articleUrl(c, ({ about }) => about === title)
 }
 
 function organiserCalls(front: Backend): void {

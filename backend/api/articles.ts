@@ -15,14 +15,21 @@ export function articlesApi(front: Backend): void {
   })
 }
 
+const idOf = (article: Article) => articles.indexOf(article) + 1
+
+/** Where the first article that fits can be read. */
+export function articleUrl(c: Call, fits: (article: Article) => boolean): string {
+  const article = articles.find(fits)
+  return article ? new URL(`/articles/${idOf(article)}`, c.req.url).href : ''
+}
+
 function articleRecord(c: Call, article: Article) {
-  const id = articles.indexOf(article) + 1
   return {
-    id,
+    id: idOf(article),
     title: article.title,
     cover: c.var.world.pictureUrl(article.picture),
     created_at: writtenAt(c, article),
-    href: new URL(`/articles/${id}`, c.req.url).href,
+    href: articleUrl(c, (other) => other === article),
   }
 }
 

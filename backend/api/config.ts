@@ -5,6 +5,7 @@ import { privacy } from '../texts/privacy'
 import { privateMap } from '../texts/privateMap'
 import { carousels } from '../world/seed/carousels'
 import { timeText } from '../world/time'
+import { articleUrl } from './articles'
 import { answer, type Backend } from './context'
 
 const documents = {
@@ -42,7 +43,11 @@ export function configApi(front: Backend): void {
     const wanted = Number(c.req.query('position'))
     const rows = carousels
       .filter(({ position }) => position === wanted)
-      .map(({ picture, ...row }) => ({ ...row, img: c.var.world.pictureUrl(picture) }))
+      .map(({ picture, ...row }) => ({
+        ...row,
+        params: row.type === 1 ? articleUrl(c, ({ title }) => title === row.params) : row.params,
+        img: c.var.world.pictureUrl(picture),
+      }))
     return answer(c, rows)
   })
 }

@@ -5,7 +5,7 @@ interface Carousel {
   id: number
   position: Position
   picture: string
-  /** 1 a web address, 2 a page of the app. */
+  /** 1 an article by its title, 2 a page of the app. */
   type: 1 | 2
   params: string
 }
@@ -20,9 +20,14 @@ const rows: Omit<Carousel, 'id'>[] = [
     type: 2,
     params: '/pagesUser/referrer/referrerRanking?type=tavlo',
   },
-  { position: 3, picture: 'banners/2', type: 1, params: 'https://tavlo.example/events' },
-  { position: 5, picture: 'advertisements/1', type: 1, params: 'https://tavlo.example/tea' },
-  { position: 5, picture: 'advertisements/2', type: 1, params: 'https://tavlo.example/harbour' },
+  { position: 3, picture: 'banners/2', type: 1, params: '会员展销周：四十个展位，一条会员专属通道' },
+  {
+    position: 5,
+    picture: 'advertisements/1',
+    type: 1,
+    params: '越秀区企业家下午茶报名开始：老客户怎么做出新生意',
+  },
+  { position: 5, picture: 'advertisements/2', type: 1, params: '走进南沙港：看一只集装箱怎样出海' },
 ]
 
 export const carousels: readonly Carousel[] = rows.map((row, index) => ({ id: index + 1, ...row }))
