@@ -18,7 +18,7 @@ const offers: Offer[] = [
     '不改线，十分钟装好，停机立刻收到消息',
     '1280',
     ['circuit/2', 'panel/1', 'workshop/1'],
-    { unit: '台', url: 'https://tavlo.example/shop/box', details: ['factory/2', 'phone/2'] },
+    { unit: '台', url: '#Brisella/goods/A_11', details: ['factory/2', 'phone/2'] },
   ],
   ['早八点产线日报', '每天一条消息：哪台停了、停了多久、谁处理的', '299/月', ['factory/1']],
   [
