@@ -41,6 +41,18 @@ describe('private contacts', () => {
     }
   })
 
+  it.each([
+    ['139 0001 0002', '13900010002'],
+    ['+86 139-0001-0002', '13900010002'],
+    ['13900010002', '139 0001 0002'],
+    ['13900010002', '+8613900010002'],
+  ])('with the number %s are found by %s', async (contact_number, keyword) => {
+    const owner = await startBackend().as('wujunjie')
+    await owner.post('/user/private/map/add', { ...form, contact_number })
+    const { data } = await owner.get(`/user/private/map/list?keyword=${encodeURIComponent(keyword)}`)
+    expect(data.data).toMatchObject([{ contact_number }])
+  })
+
   it('belong to their owner alone', async () => {
     const { backend, owner, contact } = await withContact()
     const stranger = await backend.as('abudu')
@@ -126,6 +138,18 @@ describe('private contacts', () => {
       job_name: '销售总监',
       address: '未识别',
     })
+  })
+
+  it.each([
+    [
+      '姓名：欧阳修文\n公司：杭州西湖设计院\n职位：设计师\n手机：137-6666-5555\n地址：杭州市西湖区文三路90号',
+      { name: '欧阳修文', company_name: '杭州西湖设计院', job_name: '设计师', mobile: '13766665555' },
+    ],
+    ['您好，我是顺德家电的采购经理李晓东，+86 138 2277 6655', { name: '李晓东', job_name: '采购经理', mobile: '13822776655' }],
+  ])('are read out of %j', async (text, fields) => {
+    const member = await startBackend().as('wujunjie')
+    const { data } = await member.post('/user/private/map/recognize', { text })
+    expect(data).toMatchObject(fields)
   })
 
   it('come with the point of an address in the text', async () => {

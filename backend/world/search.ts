@@ -67,10 +67,16 @@ const termsOf = (texts: Record<string, string>): SearchTerm[] =>
 /** The terms that hold the keyword; a kind is a group ("company") or one type ("name_company"). */
 export function matchingTerms(terms: SearchTerm[], keyword: string, kind = ''): SearchTerm[] {
   const isWanted = (type: string) => !kind || type === kind || groupOf(type)?.group === kind
-  return terms.filter(
-    ({ type, text }) => isWanted(type) && text.toLowerCase().includes(keyword.toLowerCase()),
-  )
+  const number = digitsOf(keyword)
+  const isFound = ({ type, text }: SearchTerm) =>
+    text.toLowerCase().includes(keyword.toLowerCase()) ||
+    (type === 'contact_number' && number !== '' && digitsOf(text).includes(number))
+  return terms.filter((term) => isWanted(term.type) && isFound(term))
 }
+
+/** The digits of a phone number, however it is parted; nothing of other texts. */
+const digitsOf = (text: string) =>
+  /^[\d\s()+-]+$/.test(text) ? text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '') : ''
 
 /** Keywords to complete what has been typed, each once. */
 export function suggestionsFor(termLists: SearchTerm[][], keyword: string, kind?: string) {
