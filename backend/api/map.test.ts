@@ -34,6 +34,8 @@ test.each([
   ['深圳南山', '深圳市'],
   ['深圳市 科技园', '深圳市'],
   ['杭州', '杭州市'],
+  ['成都春熙路', '成都市'],
+  ['杭州西湖', '杭州市'],
 ])('finds "%s", as people write it', async (keyword, city) => {
   const { data } = await ask('/ws/place/v1/search', { keyword, boundary: `region(广州市,1,${centre})` })
   expect(data[0]?.ad_info.city).toBe(city)

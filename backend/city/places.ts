@@ -81,15 +81,25 @@ export function placesIn(city: string, point: Point): FoundPlace[] {
 /** People write "深圳南山" for "深圳市 南山区". */
 const inShort = (text: string) => text.replace(/[省市区县]/g, '')
 
-/** Those whose names or address hold all words, nearest first; where none of the given does, those anywhere. */
+const cityOf = ({ region }: CityPlace) => inShort(region.split(' ')[0]!)
+
+/**
+ * Those whose names or address hold all words, nearest first; where none of the given does, those anywhere, and at
+ * last those of the city that the words begin with: few places of other cities are known.
+ */
 export function placesNamed(keyword: string, given: FoundPlace[], point: Point): FoundPlace[] {
-  const words = inShort(keyword).trim().split(/\s+/)
+  const typed = inShort(keyword).trim()
+  const city = landmarks.map(cityOf).find((name) => typed.startsWith(name)) ?? ''
+  const words = [city, ...typed.slice(city.length).trim().split(/\s+/)]
   const isNamed = ({ name, region, address }: CityPlace) => {
     const text = inShort(`${address} ${region.replace(' ', '')}${name}`)
     return words.every((word) => text.includes(word))
   }
   const found = given.filter(isNamed)
-  return found.length ? found : byDistance(landmarks.filter(isNamed), point)
+  if (found.length) return found
+  const elsewhere = landmarks.filter(isNamed)
+  const inCity = landmarks.filter((place) => cityOf(place) === city)
+  return byDistance(elsewhere.length ? elsewhere : inCity, point)
 }
 
 function byDistance(places: readonly CityPlace[], point: Point): FoundPlace[] {
