@@ -46,7 +46,7 @@ it.each([
 it('falls back on what the server summed up', () => {
   const summary = { id: 1, type: 7, name: '', preview: '参访', createdAt: String(hoursAgo(2)), unread: 1, avatar: '' }
   setSystemRows([summary])
-  expect(row('branch')).toMatchObject({ preview: '参访', time: '2 小时前' })
+  expect(row('branch')).toMatchObject({ preview: '参访', time: '2小时前' })
   expect(row('system')).toMatchObject({ preview: '', time: '' })
 })
 

@@ -4,7 +4,7 @@ import { notificationCenter } from '@/services/notices/center'
 import { friendRequestState } from '@/services/notices/friendRequests'
 import type { NoticeRecord } from '@/services/notices/pushRecords'
 import { relativeNoticeTime } from '@/services/notices/times'
-import { parseDate, relativeTimeText } from '@/services/values/dates'
+import { parseDate } from '@/services/values/dates'
 import { firstPresent, toText } from '@/services/values/fields'
 import type { MessageFilter } from './filters'
 
@@ -27,7 +27,7 @@ function rowOf(category: NoticeCategory): MessageCategoryRow {
   return {
     ...category,
     preview: preview || summary?.preview || '',
-    time: time || relativeTimeText(summary?.createdAt),
+    time: time || relativeNoticeTime(summary?.createdAt),
     unread: categoryUnread(category),
   }
 }
