@@ -81,6 +81,16 @@ it.each([
   expect((await read()).company).toMatchObject({ city, address, full_address })
 })
 
+it.each([
+  ['深圳市南山区高新南一道8号2楼', 22.53984],
+  ['广州市越秀区东风中路318号9楼', 23.13052],
+])('moves the company on the map to %s, which was typed', async (address, expected) => {
+  const { read, save } = await editorOf('zhoujianing')
+  const { longitude, latitude } = (await read()).company
+  await save({ place: { address, longitude, latitude } })
+  expect(Number((await read()).company.latitude)).toBeCloseTo(expected, 3)
+})
+
 it('keeps the region once for a company without a place on the map', async () => {
   const { read, save } = await editorOf('zhoujianing')
   const { full_address } = (await read()).company

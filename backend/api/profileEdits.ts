@@ -5,7 +5,7 @@ import type { World } from '../world'
 import { forgetMember } from '../world/forget'
 import { rewardInviter } from '../world/invitation'
 import { memberWithMobile, type Company, type Education, type Member } from '../world/member'
-import { nearestPlace, pointOf } from '../world/place'
+import { locate, nearestPlace, pointOf } from '../world/place'
 import { regionIn, regionNamed } from '../world/region'
 import { jobs } from '../world/seed/members'
 import { spendSmsCode } from '../world/session'
@@ -24,7 +24,7 @@ export function profileEditsApi(front: Backend): void {
     const person = { ...given(body, memberFields), ...educationsIn(world, member, body) }
     const company = { ...given(body, companyFields), ...jobIn(body), ...industryIn(world, body) }
     Object.assign(member, person)
-    Object.assign(member.company, company, newPlaceIn({ ...member.company, ...company }, body))
+    Object.assign(member.company, company, newPlaceIn(member.company, { ...member.company, ...company }, body))
     dropCardPicture(member)
     rewardInviter(world, member)
     return answer(c, null, '修改成功')
@@ -115,15 +115,21 @@ function industryIn(world: World, body: Fields): Partial<Company> {
   return { industry_id: tag?.id ?? '', industry_name: tag?.tag_name ?? '' }
 }
 
-/** An address that comes without its region is new. Where it names the region itself, that isn't kept twice. */
-function newPlaceIn(company: Company, body: Fields): Partial<Company> {
+/**
+ * An address that comes without its region is new. Where it names the region itself, that isn't kept twice. One that
+ * was typed comes with the point of the old one.
+ */
+function newPlaceIn(before: Company, company: Company, body: Fields): Partial<Company> {
   if (!('address' in body) || 'province' in body) return {}
-  const { address } = company
   const point = pointOf(body)
-  const region = regionIn(address) ?? (point && regionNamed(nearestPlace(point).region))
+  const region = regionIn(company.address) ?? (point && regionNamed(nearestPlace(point).region))
   const withoutName = (rest: string, name: string) => (rest.startsWith(name) ? rest.slice(name.length) : rest)
   const { province, city, area } = region ?? company
-  return { ...region, address: [province, city, area].reduce(withoutName, address) }
+  const address = [province, city, area].reduce(withoutName, company.address)
+  const isSamePoint = company.longitude === before.longitude && company.latitude === before.latitude
+  if (!isSamePoint || (area === before.area && address.startsWith(before.address))) return { ...region, address }
+  const found = locate(province + city + area + address)
+  return { ...region, address, longitude: found?.longitude ?? '', latitude: found?.latitude ?? '' }
 }
 
 /** The list takes the place of the stored one. A row keeps its id; a new one gets the next. */
