@@ -24,3 +24,11 @@ it('reports a tap on a locked choice, as the page may say why it is locked', asy
   await row.get('button').trigger('click')
   expect(onClick).toHaveBeenCalledOnce()
 })
+
+it('takes a whole mobile number that is pasted with blanks', async () => {
+  const row = mount(AppFormRow, { props: { label: '联系电话', modelValue: '', inputmode: 'numeric', maxlength: 11 } })
+  const field = row.get('input')
+  expect(field.attributes('maxlength')).toBeUndefined()
+  await field.setValue('+86 138 0020-00012')
+  expect([field.element.value, row.emitted('update:modelValue')]).toEqual(['13800200001', [['13800200001']]])
+})
