@@ -1,12 +1,23 @@
+import { showActionSheet } from './actionSheet'
 import { ShellError } from './errors'
 
-/** Puts a text on the clipboard. Pages that came without https only have the way over a selected text area. */
+/**
+ * Puts a text on the clipboard. iPhones let that happen only in a tap: after a long press, or when the text came late,
+ * the member has to tap once more.
+ */
 export async function writeClipboard(text: string): Promise<void> {
+  if (await write(text)) return
+  await showActionSheet({ items: ['复制'] })
+  if (!(await write(text))) throw new ShellError('setClipboardData:fail refused', '复制失败')
+}
+
+/** Pages that came without https only have the way over a selected text area. */
+async function write(text: string): Promise<boolean> {
   const isWritten = await navigator.clipboard?.writeText(text).then(
     () => true,
     () => false,
   )
-  if (!isWritten && !copySelection(text)) throw new ShellError('setClipboardData:fail refused', '复制失败')
+  return isWritten || copySelection(text)
 }
 
 /** Fails when the member or the browser refuses, as it does on pages that came without https. */
