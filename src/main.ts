@@ -51,6 +51,9 @@ async function openApp(): Promise<void> {
   closeSplash()
   void tellFirstPage()
   await opening
+  if (!CSS.supports('overflow-anchor', 'auto')) {
+    import('@/shell/scrollAnchoring').then(({ anchorScrolling }) => anchorScrolling()).catch(() => {})
+  }
   await idle()
   // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
   prepareCode('pages/mine/index')

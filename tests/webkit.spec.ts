@@ -1,5 +1,5 @@
 import { createServer, request } from 'node:http'
-import { test as base } from '@playwright/test'
+import { expect, test as base } from '@playwright/test'
 import { hasWebKit } from '../scripts/browsers'
 import { freePort } from '../scripts/port'
 import { withWebKit, type WebKit } from './webkit'
@@ -65,4 +65,33 @@ test('a page that could not be loaded opens once the network is back', async ({ 
   network.isDown = false
   await webkit.open('/#/pagesRegistered/hobby')
   await webkit.see(pageOnTop('pagesRegistered/hobby'))
+})
+
+/** Scrolls the posts quickly down and slowly up again; it runs in the page, where it has nothing from outside. */
+async function readBack(flings: number): Promise<number> {
+  const list = document.querySelector('.home-feed')!
+  const nextFrame = () => new Promise(requestAnimationFrame)
+  const scroll = async (pixels: number, frames: number) => {
+    list.scrollTop += pixels
+    for (let frame = 0; frame < frames; frame++) await nextFrame()
+  }
+  const places = () => new Map([...list.querySelectorAll('ul > li')].map((row) => [row, row.getBoundingClientRect()]))
+  for (let fling = 0; fling < flings; fling++) await scroll(2500, 20)
+
+  let jump = 0
+  for (let step = 0; step < 30; step++) {
+    const before = places()
+    await scroll(-200, 4)
+    for (const [row, { top, bottom }] of places()) {
+      const moved = top - (before.get(row)?.top ?? top - 200)
+      if (bottom > 200 && top < 200) jump = Math.max(jump, Math.abs(moved - 200))
+    }
+  }
+  return jump
+}
+
+test('posts that are drawn above what is read do not move it', async ({ webkit }) => {
+  await webkit.open('/?as=zhoujianing#/pages/index/index')
+  await webkit.see('//*[contains(@class, "home-feed")]//li//img')
+  expect(await webkit.run(readBack, 5)).toBeLessThan(2)
 })
