@@ -90,6 +90,7 @@ it('takes away what was decided on another phone meanwhile', async () => {
 
 it('keeps the reason of a refusal until the server has it', async () => {
   await press('拒绝')
+  expect(pages.wrapper.text()).toContain('拒绝 林晓彤 的入会申请')
   await press('确定')
   expect([toast(), auditStatus.mock.calls]).toEqual(['请输入拒绝原因', []])
   await pages.wrapper.get('textarea').setValue(' 名额已满 ')

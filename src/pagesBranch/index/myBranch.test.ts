@@ -137,6 +137,7 @@ it('lets a member leave a branch, asks again after a failure, and reads all anew
   const { page, press } = await open()
   await press('已加入分会')
   await press('退出分会')
+  expect(page.get('[role=dialog]').text()).toContain('南沙分会')
   await press('退出分会')
   expect(toasts()).toEqual(['退出分会失败'])
   vi.mocked(branchApi.myList).mockResolvedValue(answer({ data: joined.slice(0, 1) }))
