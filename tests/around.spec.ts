@@ -37,10 +37,9 @@ test('a guest looks around, and signs in there to walk on from one member to the
   await expect(page.getByRole('heading', { name: 'A&B 100%的周边人脉' })).toBeVisible()
   await press(cardOf(page, '欧阳倩'), '查看周边')
   await signIn(page.getByRole('dialog', { name: '登录' }), '13800200001')
-  for (const name of ['欧阳倩', '卢嘉敏']) {
-    await press(cardOf(page, name), '查看周边')
-    await expect(shown(page).getByRole('heading', { name: `${name}的周边人脉` })).toBeVisible()
-  }
+  await expect(shown(page).getByRole('heading', { name: '欧阳倩的周边人脉' })).toBeVisible()
+  await press(cardOf(page, '卢嘉敏'), '查看周边')
+  await expect(shown(page).getByRole('heading', { name: '卢嘉敏的周边人脉' })).toBeVisible()
   await page.goBack()
   await expect(shown(page).getByRole('heading', { name: '欧阳倩的周边人脉' })).toBeVisible()
   await press(shown(page), '何佩珊')

@@ -21,7 +21,6 @@ test('a guest sees who is near, and is asked to sign in for more', async ({ page
   await signIn(popup, '13800200001')
 
   await expect(popup).toBeHidden()
-  await segment(page, '我的人脉').tap()
   await expect(tab(page).getByText('私脉地图')).toBeVisible()
   await expect(cards(page)).toHaveCount(20)
 })

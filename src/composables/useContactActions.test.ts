@@ -42,7 +42,7 @@ function open(
   const item = toContactCard({ ...record, ...changes }, mode)
   const ask = vi.fn(async (_: TipQuestion) => isConfirmed)
   const dropContact = vi.fn()
-  const actions = useContactActions({ requestLogin: () => isMember, ask, dropContact })
+  const actions = useContactActions({ gate: (action) => isMember && action(), ask, dropContact })
   return { item, ask, dropContact, ...actions }
 }
 
@@ -100,7 +100,7 @@ it('asks in a dialog that a tap beside it closes, and says that it deletes', asy
   const confirm = vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
   const withLoading = vi.spyOn(feedback, 'withLoading')
   const { item } = open('private')
-  await useContactActions({ requestLogin: () => true }).act({ action: 'delete', item })
+  await useContactActions({ gate: (action) => action() }).act({ action: 'delete', item })
   expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ confirmText: '删除', maskCloses: true }))
   expect(withLoading).toHaveBeenCalledWith('删除中...', expect.any(Function))
 })
@@ -111,7 +111,7 @@ it('tells all lists of the book who was deleted, unless its own list sees to tha
   const { act, item } = open('private')
   await act({ action: 'delete', item })
   expect(heard).not.toHaveBeenCalled()
-  const host = { requestLogin: () => true, ask: async () => true }
+  const host = { gate: (action: () => unknown) => action(), ask: async () => true }
   await useContactActions(host).act({ action: 'delete', item })
   expect(heard).toHaveBeenCalledWith({ id: 5 })
   stop()

@@ -23,8 +23,8 @@ export interface TipQuestion {
 
 /** What a list lends to the actions of its cards. */
 export interface ContactHost {
-  /** True for a member; a guest is offered to sign in. */
-  requestLogin: () => boolean
+  /** Runs what a member may do, and lets a guest sign in first. */
+  gate: (action: () => unknown) => unknown
   /** True when the member confirms. */
   ask?: (question: TipQuestion) => Promise<boolean>
   /** The contact is no longer in the member's book; all lists of it are told when left out. */
@@ -45,7 +45,7 @@ export type ContactAction = 'hi' | 'collect' | 'copied' | 'around' | 'phone' | '
 
 /** What the buttons of contact cards do, in whichever list they stand. */
 export function useContactActions({
-  requestLogin,
+  gate,
   ask = askInDialog,
   dropContact = ({ id }) => id !== undefined && emit('connectMy:removeItem', { id }),
   bookChanged = () => emit('connectMy:refresh'),
@@ -133,9 +133,8 @@ export function useContactActions({
       const urls = item.originalImages.length ? item.originalImages : item.images
       await previewImages({ urls, current: index })
     },
-    async act({ action, item }: { action: ContactAction; item: ContactCardView }) {
-      if (requestLogin()) await actions[action](item)
-    },
+    act: ({ action, item }: { action: ContactAction; item: ContactCardView }): unknown =>
+      gate(() => actions[action](item)),
   }
 }
 

@@ -63,6 +63,7 @@ export function usePendingAction(reload: () => unknown = () => {}) {
   })
 
   return {
+    authenticated,
     gate,
     showLoginPopup,
     loginPopup: { stayOnPage: true, onClose: followClosing, onSuccess: goOn },

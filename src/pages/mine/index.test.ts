@@ -48,6 +48,21 @@ it('a guest can only give feedback, and is asked to sign in for all else but the
   expect([isAsked(), push.mock.calls.length]).toEqual([true, 1])
 })
 
+it('opens what a guest had tapped once they have signed in', async () => {
+  const { wrapper, press } = await open()
+  await press('我的勋章')
+  await signIn()
+  await flushPromises()
+  expect(wrapper.findComponent({ name: 'AppLoginPopup' }).props('modelValue')).toBe(false)
+  expect(push.mock.calls).toEqual([['/pagesHome/honor/honor']])
+
+  await store.dispatch('session/clear')
+  await press('点击登录')
+  await signIn()
+  await flushPromises()
+  expect(push).toHaveBeenCalledTimes(1)
+})
+
 it('shows a member what the newest records tell, and zeros as numbers', async () => {
   const profile = { name: '周嘉宁', mobile: '138', is_auth: 1 }
   const center = { company: { company_name: '云帆' }, is_auth: 0, balance: { total_tavlo: 0 }, tavlo_ranking: { sort: 3 } }

@@ -45,7 +45,7 @@ async function openTab() {
     showLogin: vi.fn(),
     forgetLogin: vi.fn(),
     openTipDialog: vi.fn(),
-    requestLogin: vi.fn(() => store.getters['session/authenticated']),
+    gate: vi.fn((action: () => unknown) => store.getters['session/authenticated'] && action()),
   }
   const page = { setup: () => ((tab = useConnectTab(dialogs)), () => null) }
   await openPages({ [route]: page, [home]: { render: () => null } }, { tabs: [route, home] })
@@ -166,7 +166,7 @@ it('shows members their own contacts again, and guests none', async () => {
   const { tab, dialogs } = await openTab()
   expect(tab.segment.value).toBe('nearby')
   await tab.switchTab('private')
-  expect(dialogs.requestLogin).toHaveBeenCalled()
+  expect(dialogs.gate).toHaveBeenCalled()
   expect(own).not.toHaveBeenCalled()
 
   await signIn()
@@ -287,4 +287,16 @@ it('keeps the place also in the list that was hidden while somebody was changed'
   emit('connectMy:refresh')
   await tab.switchTab('nearby')
   expect(nearby.mock.calls.map(([{ page }]) => page)).toEqual([1, 2, 1, 2])
+})
+
+it('shows as saved whom a guest has signed in to save, while the people come anew', async () => {
+  const { tab } = await openTab()
+  const rows = (is_copied: number) => ({ data: { data: [{ id: 1, user_id: 5, is_copied }], last_page: 1 } }) as never
+  nearby.mockResolvedValueOnce(rows(0)).mockResolvedValueOnce(rows(1))
+  await signIn()
+  tab.bookChanged()
+  await flushPromises()
+  expect(tab.lists.nearby.state.items).toMatchObject([{ copied: true }])
+  emit('contacts.saved', { userId: 5, isSaved: false })
+  expect(tab.lists.nearby.state.items).toMatchObject([{ copied: false }])
 })

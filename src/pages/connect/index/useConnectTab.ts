@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useContactSync } from '@/composables/useContactSync'
 import type { ContactCardView, ContactMode } from '@/services/contacts/records'
 import { feedback } from '@/services/feedback/feedback'
 import { bootstrapApp } from '@/services/lifecycle'
@@ -35,6 +36,7 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
   const tags = useContactTags(dialogs, () => reloadAnew())
   const contacts = useContactLists(place.center, tags.selectedIds)
   const { lists, filters, markOutdated } = contacts
+  useContactSync(lists.nearby, 'nearby')
   const list = computed(() => lists[segment.value])
   const map = useMapMarkers(() => list.value.state.items, place)
   const memberId = computed(() =>
@@ -72,8 +74,10 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     return chosen === 'private' && memberId.value ? 'private' : 'nearby'
   }
 
-  async function switchTab(wanted: ContactMode): Promise<void> {
-    if (wanted === 'private' && !dialogs.requestLogin()) return
+  const switchTab = (wanted: ContactMode): unknown =>
+    wanted === 'private' ? dialogs.gate(() => showSegment(wanted)) : showSegment(wanted)
+
+  async function showSegment(wanted: ContactMode): Promise<void> {
     if (wanted === segment.value) return
     segment.value = wanted
     storeSegment(wanted)
@@ -166,6 +170,12 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     markOutdated('nearby')
   }
 
+  function bookChanged(): void {
+    markOutdated(otherSegment())
+    // What is being read may not know of it: whoever signs in to save somebody sees the list come anew.
+    if (list.value.state.loading) void contacts.refresh(segment.value)
+  }
+
   const isHeld = () => place.isDestination.value || isLocating.value
 
   async function followWalk(point: MapPoint | undefined): Promise<void> {
@@ -216,6 +226,6 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     backToMyLocation,
     refresh,
     dropContact,
-    bookChanged: () => markOutdated(otherSegment()),
+    bookChanged,
   }
 }

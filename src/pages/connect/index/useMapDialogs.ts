@@ -10,6 +10,7 @@ import { store } from '@/store'
 /** The dialogs above the map: a page of their own shows them, one of each kind at a time. */
 export function useMapDialogs() {
   let isLoginRequested = false
+  let pending: (() => unknown) | undefined
   let answerTip: ((isConfirmed: boolean) => void) | undefined
 
   /** False when there is no page that will answer: it failed to open, or the member went back meanwhile. */
@@ -25,6 +26,16 @@ export function useMapDialogs() {
 
   function forgetLogin(): void {
     isLoginRequested = false
+    pending = undefined
+  }
+
+  const isMember = () => store.getters['session/authenticated']
+
+  /** A guest who has signed in goes on with what they had tapped. */
+  function goOn(): unknown {
+    const action = pending
+    forgetLogin()
+    return isMember() && action?.()
   }
 
   async function showLogin(): Promise<void> {
@@ -33,10 +44,10 @@ export function useMapDialogs() {
     if (!(await openOverlay({ type: 'login' }, '登录页面打开失败'))) forgetLogin()
   }
 
-  function requestLogin(): boolean {
-    if (store.getters['session/authenticated']) return true
-    void showLogin()
-    return false
+  function gate(action: () => unknown): unknown {
+    if (isMember()) return action()
+    pending = action
+    return showLogin()
   }
 
   function settleTip(isConfirmed: boolean): void {
@@ -52,8 +63,8 @@ export function useMapDialogs() {
     return answer
   }
 
-  onScopeDispose(on('connect:loginOverlayClosed', forgetLogin))
+  onScopeDispose(on('connect:loginOverlayClosed', goOn))
   onScopeDispose(on('connect:tipDialogResult', ({ confirmed }) => settleTip(confirmed)))
 
-  return { openOverlay, showLogin, forgetLogin, requestLogin, openTipDialog }
+  return { openOverlay, showLogin, forgetLogin, gate, openTipDialog }
 }

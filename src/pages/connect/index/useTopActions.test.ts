@@ -27,7 +27,7 @@ function open({
   const toggleFullMap = vi.fn()
   const tab = { segment: ref(segment), place, switchTab, chooseDestination: vi.fn() }
   const trigger = useTopActions(tab as unknown as Parameters<typeof useTopActions>[0], {
-    requestLogin: () => isMember,
+    gate: (action) => isMember && action(),
     toggleFullMap,
   })
   return { trigger, switchTab, toggleFullMap }

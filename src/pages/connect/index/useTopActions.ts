@@ -9,14 +9,14 @@ const trembling = 700
 /** What lies over the map, but for the zoom, acts once for each tap. */
 export function useTopActions(
   tab: Pick<ReturnType<typeof useConnectTab>, 'segment' | 'place' | 'switchTab' | 'chooseDestination'>,
-  { requestLogin, toggleFullMap }: { requestLogin: () => boolean; toggleFullMap: () => void },
+  { gate, toggleFullMap }: { gate: (action: () => unknown) => unknown; toggleFullMap: () => void },
 ) {
   let last: { action: string; time: number } | undefined
   let isSearchOpening = false
 
   async function searchPeople(): Promise<void> {
+    if (isSearchOpening) return
     const isPrivate = tab.segment.value === 'private'
-    if (isSearchOpening || (isPrivate && !requestLogin())) return
     isSearchOpening = true
     const { center, device, companyPoint, isDestination } = tab.place
     const isAroundCenter = isPrivate || isDestination.value
@@ -37,7 +37,7 @@ export function useTopActions(
     nearby: () => tab.switchTab('nearby'),
     private: () => tab.switchTab('private'),
     destination: tab.chooseDestination,
-    peopleSearch: searchPeople,
+    peopleSearch: () => (tab.segment.value === 'private' ? gate(searchPeople) : searchPeople()),
     allContacts: () => navigation.push('/pagesContacts/index/nearContacts/nearContactsList'),
     fullMap: toggleFullMap,
   }

@@ -19,8 +19,8 @@ export const plusMenuItems = [
   { text: '我的二维码', key: 'myCode', open: () => navigation.push('/pagesUser/code/myCode', { mode: 'friend' }) },
 ] as const
 
-/** The menu of the plus button; a guest is asked to sign in. */
-export function usePlusMenu(requestLogin: () => boolean) {
+/** The menu of the plus button; a guest signs in first. */
+export function usePlusMenu(gate: (action: () => unknown) => unknown) {
   const page = usePage()
   const menuOpen = ref(false)
 
@@ -33,7 +33,7 @@ export function usePlusMenu(requestLogin: () => boolean) {
   function openMenuItem({ text, key, open }: (typeof plusMenuItems)[number]): unknown {
     closeMenu()
     markMessages(key, text)
-    return requestLogin() && open()
+    return gate(open)
   }
 
   takeBackPresses(

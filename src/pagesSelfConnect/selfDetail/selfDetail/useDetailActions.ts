@@ -21,7 +21,7 @@ export function useDetailActions({ id, isShared, contact, card, share }: Contact
   const leave = useOwnExit()
 
   const actions = useContactActions({
-    requestLogin: () => true,
+    gate: (action) => action(),
     withoutNumber: '手机号码未完善',
     areForeign: isShared,
     dropContact() {
