@@ -17,6 +17,7 @@ import { recordAfter, reportScopedError } from '@/services/tracking/appMonitor'
 import '@/shell/fieldLimits'
 import { idle } from '@/shell/idle'
 import { startLifecycle } from '@/shell/lifecycle'
+import { loadMissedPictures } from '@/shell/missedPictures'
 import { opening, tellFirstPage } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
@@ -28,6 +29,7 @@ async function openApp(): Promise<void> {
   startPhoneSettings()
   startClock()
   installImageUrlHooks()
+  loadMissedPictures()
   // Their code loads later. From here on, `memberServices` passes on what others ask of them.
   connectNotices()
   connectMessaging()

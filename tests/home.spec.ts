@@ -61,3 +61,15 @@ test('a first page that does not come can be asked for again', async ({ page }) 
   await press(page, '重新加载')
   await expect(posts(page).first()).toBeVisible()
 })
+
+test('the icons that a lost network kept back come once it has returned', async ({ page, context }) => {
+  const icon = /feed-heart\.png/
+  await page.route(icon, (route) => route.abort(), { times: 1 })
+  const missed = page.waitForEvent('requestfailed', (request) => icon.test(request.url()))
+  await page.goto('/')
+  await missed
+  const loaded = page.waitForResponse(icon)
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await loaded
+})
