@@ -53,6 +53,12 @@ describe('private contacts', () => {
     expect(data.data).toMatchObject([{ contact_number }])
   })
 
+  it('are found by what their owner has noted of them', async () => {
+    const owner = await startBackend().as('wujunjie')
+    await owner.post('/user/private/map/add', { ...form, name: '杜明', remark: '高中同桌，喝茶很讲究' })
+    expect((await owner.get('/user/private/map/list?keyword=同桌')).data.data).toMatchObject([{ name: '杜明' }])
+  })
+
   it('belong to their owner alone', async () => {
     const { backend, owner, contact } = await withContact()
     const stranger = await backend.as('abudu')
