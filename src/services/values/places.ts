@@ -26,7 +26,7 @@ export function cityAreaText({ city, area }: { city?: unknown; area?: unknown })
 
 /** "广东省/深圳市/南山区", as far as it is known. */
 export function regionText({ province, city, area }: Omit<Location, 'hometown'>): string {
-  return [province, city, area].filter(Boolean).join('/')
+  return placeNames(province, city, area).join('/')
 }
 
 interface Location {
