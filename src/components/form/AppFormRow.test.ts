@@ -32,3 +32,12 @@ it('takes a whole mobile number that is pasted with blanks', async () => {
   await field.setValue('+86 138 0020-00012')
   expect([field.element.value, row.emitted('update:modelValue')]).toEqual(['13800200001', [['13800200001']]])
 })
+
+it('takes back only what was chosen, without opening the choice', async () => {
+  const [onClick, onClear] = [vi.fn(), vi.fn()]
+  const row = mount(AppFormRow, { props: { label: '关联分会', value: '', onClick, onClear } })
+  expect(row.findAll('button')).toHaveLength(1)
+  await row.setProps({ value: '越秀分会' })
+  await row.get('[aria-label=清除关联分会]').trigger('click')
+  expect([onClick.mock.calls.length, onClear.mock.calls.length]).toEqual([0, 1])
+})
