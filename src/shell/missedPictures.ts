@@ -20,7 +20,7 @@ export function loadMissedPictures(): void {
   })
 }
 
-/** Without its address, the browser draws no sign of a broken picture. */
+/** A picture without an address is hidden. */
 function keep(event: Event): void {
   const picture = event.target
   if (isOnline() || !(picture instanceof HTMLImageElement) || !picture.src.startsWith('http')) return
