@@ -38,7 +38,7 @@ export function useLongPress(delay = 500) {
     cancel()
     if (!isPressed) return
     // Some browsers still make a click of it, which would meet what the press has opened under the finger.
-    event?.preventDefault()
+    if (event?.cancelable) event.preventDefault()
     setTimeout(() => (isPressed = false), endingClick)
   }
 
