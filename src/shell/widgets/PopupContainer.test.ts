@@ -60,6 +60,15 @@ it.each([
   expect(topPage()!.route).toBe(maskCloses ? 'page' : 'home')
 })
 
+it('hears the keyboard after the button that had the focus is gone', async () => {
+  const { wrapper, shows } = await openPopup()
+  const inside = wrapper.get<HTMLElement>('#inside').element
+  inside.focus()
+  inside.remove()
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  expect(shows()).toEqual([true, false])
+})
+
 it('stays open when the tap that opened it was a double one', async () => {
   const { wrapper, shows } = await openPopup()
   const secondTap = new MouseEvent('click', { bubbles: true, detail: 2 })

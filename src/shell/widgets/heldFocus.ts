@@ -8,7 +8,10 @@ const holders: HTMLElement[] = []
  * go as the dialog closes; the element that had the focus before gets it again.
  */
 export function holdFocus(dialog: HTMLElement, before: Element | null): () => void {
-  if (holders.push(dialog) === 1) document.addEventListener('focusin', keepInside)
+  if (holders.push(dialog) === 1) {
+    document.addEventListener('focusin', keepInside)
+    document.addEventListener('keydown', passOn)
+  }
   if (!dialog.contains(document.activeElement)) {
     const first = dialog.querySelector<HTMLElement>('[autofocus]') ?? dialog
     first.focus({ preventScroll: true })
@@ -17,13 +20,26 @@ export function holdFocus(dialog: HTMLElement, before: Element | null): () => vo
   return () => {
     restTaps()
     holders.splice(holders.indexOf(dialog), 1)
-    if (!holders.length) document.removeEventListener('focusin', keepInside)
+    if (!holders.length) {
+      document.removeEventListener('focusin', keepInside)
+      document.removeEventListener('keydown', passOn)
+    }
     const isLost = document.activeElement === document.body || dialog.contains(document.activeElement)
     if (isLost && before instanceof HTMLElement) before.focus({ preventScroll: true })
   }
 }
 
+const topHolder = () => holders.findLast((holder) => !holder.closest('[inert]'))
+
 function keepInside({ target }: FocusEvent): void {
-  const dialog = holders.findLast((holder) => !holder.closest('[inert]'))
+  const dialog = topHolder()
   if (dialog && !dialog.contains(target as Node)) dialog.focus({ preventScroll: true })
+}
+
+/** A button that vanishes once it is pressed leaves the keyboard to nobody: Escape closed nothing any more. */
+function passOn(event: KeyboardEvent): void {
+  if (event.target !== document.body) return
+  const dialog = topHolder()
+  dialog?.focus({ preventScroll: true })
+  dialog?.dispatchEvent(new KeyboardEvent(event.type, event))
 }
