@@ -112,6 +112,17 @@ it('keeps what was filled in when the app goes out of sight, until it is deleted
   expect([isOnForm(), stored()]).toEqual([false, null])
 })
 
+it('forgets what was taken out again before the app goes out of sight', async () => {
+  await openForm('早安')
+  store.commit('app/SET_BACKGROUNDED', true)
+  await flushPromises()
+  store.commit('app/SET_BACKGROUNDED', false)
+  form.content = ''
+  store.commit('app/SET_BACKGROUNDED', true)
+  await flushPromises()
+  expect(stored()).toBeNull()
+})
+
 it('empties the form with its draft and starts afresh', async () => {
   await savePublishDraft(12, 'dynamic', '', { content: '早安' })
   await openForm()

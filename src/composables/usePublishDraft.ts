@@ -199,7 +199,10 @@ export function usePublishDraft<D>({
   watch(
     () => store.state.app.backgrounded,
     (isHidden) => {
-      if (isHidden && dirty.value && !isBusy() && !dialog.saving) keep().catch(() => {})
+      if (!isHidden || isBusy() || dialog.saving || isHandedOff.value) return
+      if (dirty.value) keep().catch(() => {})
+      // What was taken out again is not to return from an earlier draft.
+      else if (stored.value?.isOwnerHere()) forget().catch(() => {})
     },
     { flush: 'sync' },
   )
