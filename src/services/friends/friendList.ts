@@ -1,5 +1,6 @@
 import type { QueryParams } from '@/services/request/client'
 import { withTimeout } from '@/services/timeLimit'
+import { toText } from '@/services/values/fields'
 import { relationshipApi } from './api'
 import { groupByLetter, type LetterGroup, type RelationshipUser } from './records'
 
@@ -17,3 +18,6 @@ export async function readFriendGroups(query: QueryParams = { relate_type: 'all'
 export async function readAllFriends(): Promise<RelationshipUser[]> {
   return (await readFriendGroups()).flatMap(({ users }) => users)
 }
+
+export const isFriend = async (userId: string): Promise<boolean> =>
+  (await readAllFriends()).some(({ id }) => toText(id) === userId)

@@ -7,7 +7,7 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { unlessDone } from '@/services/request/lostAnswer'
 import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import { relationshipApi } from './api'
-import { readAllFriends } from './friendList'
+import { isFriend } from './friendList'
 import { findFriendRequest } from './friendRequests'
 import { createPendingSyncStore } from './pendingSync'
 import type { FriendRecord } from './records'
@@ -48,9 +48,6 @@ export async function answerFriendRequest(request: Person, type: 3 | 4, message 
   const task = { ownerUserId, friendUserId, imUserId, type, invitationId: toText(invitationId) }
   return { result, imSyncPending: await friendReplySync.put(task) }
 }
-
-const isFriend = async (friendUserId: string) =>
-  (await readAllFriends()).some(({ id }) => toText(id) === friendUserId)
 
 async function isRefused(friendUserId: string): Promise<boolean> {
   const request = await findFriendRequest(({ id }) => toText(id) === friendUserId)

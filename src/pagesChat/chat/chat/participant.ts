@@ -1,4 +1,5 @@
 import { chat, type BusinessUserId } from '@/chat'
+import { isFriend } from '@/services/friends/friendList'
 import { externalUserIdOf } from '@/services/im/identity'
 import { circleUserApi } from '@/services/people/api'
 import { firstPresent, toNumber } from '@/services/values/fields'
@@ -15,8 +16,15 @@ export async function resolveParticipant(room: ChatRoom): Promise<BusinessUserId
   const peer = await peerOf(room)
   const isImFriend = chat.friends.find(friend) !== undefined
   if (isImFriend) room.isFriend = true
-  readProfile(room, peer, isImFriend).catch(() => {})
+  readProfile(room, peer, isImFriend)
+    .catch(() => checkFriendship(room, peer))
+    .catch(() => {})
   return peer
+}
+
+/** Friends, too, can hide their profile from the member. */
+async function checkFriendship(room: ChatRoom, peer: BusinessUserId): Promise<void> {
+  if (await isFriend(peer)) room.isFriend = true
 }
 
 async function readProfile(room: ChatRoom, user_id: BusinessUserId, isImFriend: boolean): Promise<void> {

@@ -60,6 +60,16 @@ it('drops an answer that was overtaken by a newer one', async () => {
   expect(room.canSendNum).toBe(1)
 })
 
+it('knows a friend who hides their profile from the member', async () => {
+  await startServer({
+    '/circle/user/detail': () => ({ code: 400, message: '您已被该用户屏蔽' }),
+    '/user/friend/list': () => ({ data: [{ letter: 'L', data: [{ id: 8 }] }] }),
+  })
+  const { rules } = openChat()
+  await rules.refreshBusinessChatRules()
+  await vi.waitFor(() => expect(rules.view.value.canBefriend).toBe(false))
+})
+
 it('asks nothing when a tap can change nothing', async () => {
   server.allowance = { canSendNum: 0, chatStatus: 'blocked' }
   const { rules } = openChat()
