@@ -19,9 +19,6 @@ it.each(['a { height: 50dvh }', 'a:has(> b) { color: red }', '@container (width 
   (css) => expect(() => compile(css)).toThrow("The oldest phones don't know"),
 )
 
-it.each([
-  ['columns of text, in which WebKit cuts off dialogs', 'columns: 2', 'take a grid'],
-  ['blending, with which WebKit covers what moves', 'mix-blend-mode: multiply', 'lay it behind'],
-])('refuses %s', (_, css, advice) => {
-  expect(() => compile(`a { ${css} }`)).toThrow(advice)
+it('refuses columns of text, in which WebKit cuts off dialogs', () => {
+  expect(() => compile('a { columns: 2 }')).toThrow('take a grid')
 })

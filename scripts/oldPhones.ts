@@ -23,9 +23,6 @@ export function oldPhones(): Plugin {
       if (/^column(s|-count|-width)$/.test(prop)) {
         throw declaration.error('WebKit cuts off the dialogs that stand in columns of text: take a grid.')
       }
-      if (prop === 'mix-blend-mode') {
-        throw declaration.error('WebKit covers what moves where it should blend with it: lay it behind.')
-      }
       refuse(declaration, value)
       if (prop === 'overflow-wrap' && value === 'anywhere') {
         // First, so that what the rule itself says of words weighs more.
