@@ -80,9 +80,12 @@ it('takes the template once it is filled in', async () => {
   expect(await importFile(member, await xlsx([head, example] as Cells))).toMatchObject({ count: 1, failure_count: 0 })
 })
 
-it('takes a list with titles of its own', async () => {
+it.each([
+  [['姓名', '手机号', '单位', '职位', '公司地址']],
+  [['联系人', '电话', '公司', '职务', '地址']],
+])('takes a list with titles of its own: %j', async (ownTitles) => {
   const member = await startBackend().as('wujunjie')
-  const cells = [['姓名', '手机号', '单位', '职位', '公司地址'], ['林志远', '13822001188', '远航机电', '销售总监', '广州']]
+  const cells = [ownTitles, ['林志远', '13822001188', '远航机电', '销售总监', '广州']]
   expect(await importFile(member, csv(cells))).toMatchObject({ count: 1 })
   expect((await member.get('/user/private/map/list')).data.data).toMatchObject([
     { contact_number: '13822001188', company_name: '远航机电', job_name: '销售总监', address: '广州' },
@@ -102,6 +105,7 @@ it.each<[string, () => Promise<Uint8Array> | Uint8Array, RegExp]>([
   ['other columns', () => xlsx([['名字'], ['林志远']]), /没有找到“姓名”和“地址”列/],
   ['no contacts', () => xlsx([titles]), /没有可导入的数据/],
   ['bad rows only', () => csv([titles, ['林志远']]), /^第2行地址不能为空$/],
+  ['numbers that have lost digits', () => csv([titles, ['林志远', '1.3822E+10', '广州']]), /^第2行联系电话不完整/],
   ['too many rows', () => csv([titles, ...Array<Cells[0]>(10_000).fill(person)]), /不能超过10000行/],
   ['a picture', () => Buffer.from('89504e470d0a1a0a0000000d49484452', 'hex'), /无法读取/],
   ['an old xls', () => Buffer.from('d0cf11e0a1b11ae1', 'hex'), /暂不支持旧版xls/],

@@ -2,23 +2,35 @@ import { Refusal } from '../refusal'
 
 /**
  * The columns of the spreadsheet that members fill in, and the field of a contact that each of them holds. Lists of
- * their own may have another title for it.
+ * their own may have other titles for it.
  */
 export const columns = [
-  { title: '姓名', field: 'name', isRequired: true, example: '林志远', width: 14 },
-  { title: '联系电话', otherTitle: '手机号', field: 'contact_number', example: '13822001188', width: 18 },
-  { title: '公司名称', otherTitle: '单位', field: 'company_name', example: '广州远航机电设备有限公司', width: 32 },
-  { title: '公司职务', otherTitle: '职位', field: 'job_name', example: '销售总监', width: 16 },
+  { title: '姓名', otherTitles: ['联系人', '名字'], field: 'name', isRequired: true, example: '林志远', width: 14 },
+  {
+    title: '联系电话',
+    otherTitles: ['手机', '手机号', '手机号码', '电话'],
+    field: 'contact_number',
+    example: '13822001188',
+    width: 18,
+  },
+  {
+    title: '公司名称',
+    otherTitles: ['公司', '单位'],
+    field: 'company_name',
+    example: '广州远航机电设备有限公司',
+    width: 32,
+  },
+  { title: '公司职务', otherTitles: ['职务', '职位'], field: 'job_name', example: '销售总监', width: 16 },
   {
     title: '地址',
-    otherTitle: '公司地址',
+    otherTitles: ['公司地址', '单位地址', '详细地址'],
     field: 'address',
     isRequired: true,
     example: '广州市天河区建中路50号',
     width: 40,
   },
-  { title: '经营范围', field: 'scope', example: '机电设备的销售与维修', width: 32 },
-  { title: '笔记', field: 'remark', example: '展会上认识', width: 32 },
+  { title: '经营范围', otherTitles: [], field: 'scope', example: '机电设备的销售与维修', width: 32 },
+  { title: '笔记', otherTitles: ['备注'], field: 'remark', example: '展会上认识', width: 32 },
 ] as const
 
 type Column = (typeof columns)[number]
@@ -31,9 +43,8 @@ export const headerOf = (column: Column) => column.title + (isRequired(column) ?
 const titleIn = (cell: string) => cell.replace(/[（(].*|[*\s]/g, '')
 
 /** Where a row of titles has the column; -1 for nowhere. */
-function placeIn(titles: string[], column: Column): number {
-  const place = titles.indexOf(column.title)
-  return place < 0 && 'otherTitle' in column ? titles.indexOf(column.otherTitle) : place
+function placeIn(titles: string[], { title, otherTitles }: Column): number {
+  return [title, ...otherTitles].map((name) => titles.indexOf(name)).find((place) => place >= 0) ?? -1
 }
 
 export interface ReadContact {
@@ -65,5 +76,7 @@ export function contactsIn(rows: string[][]): ReadContact[] {
 /** What keeps a row out of the book. */
 export function faultOf(row: ContactRow): string | undefined {
   const missing = columns.find((column) => isRequired(column) && !row[column.field])
-  return missing && `${missing.title}不能为空`
+  if (missing) return `${missing.title}不能为空`
+  // So spreadsheets save long numbers as text: the last digits are lost.
+  return /^\d\.\d+E\+\d+$/i.test(row.contact_number ?? '') ? '联系电话不完整，请将该列设为文本格式' : undefined
 }
