@@ -96,3 +96,19 @@ test('the line that is typed in a long text stays above the keyboard', async ({ 
     expect(caret.bottom).toBeLessThan(button.y)
   }).toPass()
 })
+
+test('the line that is written stays above the buttons when the field grows', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 360 })
+  await openAs(page, 'zhoujianing', 'pagesContacts/index/demand/add')
+  const text = shown(page).getByPlaceholder('请填写商机简介')
+  await text.fill('第一行\n第二行\n第三行')
+  for (const line of ['第四行', '第五行', '第六行', '第七行', '第八行']) {
+    await text.press('Enter')
+    await page.keyboard.insertText(line)
+  }
+  await expect(async () => {
+    const { y, height } = (await text.boundingBox())!
+    const button = (await shown(page).getByRole('button', { name: '发布' }).boundingBox())!
+    expect(y + height).toBeLessThan(button.y)
+  }).toPass({ timeout: 3000 })
+})

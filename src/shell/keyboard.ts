@@ -47,6 +47,14 @@ export function showField(): void {
   field.style.scrollMargin = ''
 }
 
+/** Brings the end of a long text into view, where it isn't. */
+export function showLastLine(field: HTMLElement): void {
+  const above = field.offsetHeight - parseFloat(getComputedStyle(field).lineHeight)
+  field.style.scrollMarginTop = `${-above}px`
+  field.scrollIntoView({ block: 'nearest' })
+  field.style.scrollMarginTop = ''
+}
+
 /** Nothing in an empty line, and in fields that keep their text to themselves. */
 function caretIn(field: HTMLElement): DOMRect | undefined {
   const selection = field.isContentEditable ? window.getSelection() : null
