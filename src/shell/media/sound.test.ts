@@ -4,14 +4,19 @@ import { pauseSound, playSound, soundState, stopSound } from './sound'
 /** What the phone was told to do. */
 const log: string[] = []
 let refuses = false
+let isTapped = true
 
 class FakePlayer extends EventTarget {
   paused = true
+  isAllowed = false
+  load() {
+    this.isAllowed ||= isTapped
+  }
   set src(url: string) {
     log.push(url)
   }
   async play() {
-    if (refuses) throw new Error('no such file')
+    if (refuses || !this.isAllowed) throw new Error('no such file')
     this.paused = false
     log.push('play')
   }
@@ -28,6 +33,14 @@ beforeEach(() => {
   stopSound()
   log.length = 0
   refuses = false
+})
+
+// The first, as the player stays the same.
+it('plays what is found only after the tap, which iPhones allow a player that was used in it', async () => {
+  const playing = playSound('a', Promise.resolve('blob:a'))
+  isTapped = false
+  await playing
+  expect(log).toEqual(['blob:a', 'play'])
 })
 
 it('goes on after a pause, and gives way to the next one', async () => {

@@ -42,8 +42,10 @@ export function stopSound(): void {
   state.name = held = ''
 }
 
+/** To be called in a tap: iPhones let a player begin later only if it was loaded in one. */
 function makePlayer(): HTMLAudioElement {
   const audio = new Audio()
+  audio.load()
   audio.addEventListener('ended', stopSound)
   // The phone pauses it too, for a call.
   audio.addEventListener('pause', () => {
