@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { isLongPost, yearsIn } from './postRows'
+import { isLongPost, yearsIn, textOfPost } from './postRows'
 
 describe('the years of a diary', () => {
   const today = '2026-03-06'
@@ -28,4 +28,13 @@ describe('a post is folded', () => {
   ])('%s', (_, content, media, isLong) => {
     expect(isLongPost({ content, images: [], videos: [], ...media })).toBe(isLong)
   })
+})
+
+it.each([
+  ['', '早安', '早安'],
+  ['找一位文档写手', '不急，等合适的。', '找一位文档写手\n不急，等合适的。'],
+  ['新茶到了', '新茶到了，欢迎来喝', '新茶到了，欢迎来喝'],
+  ['新茶到了', '', '新茶到了'],
+])('shows a post titled "%s" that says "%s" as %j', (title, content, text) => {
+  expect(textOfPost({ title, content })).toBe(text)
 })

@@ -19,6 +19,11 @@ export function yearsIn(posts: readonly Pick<PostCard, 'id' | 'raw'>[], today = 
   return years
 }
 
+/** What a post says. Activities and demands name only in their title what they are about. */
+export function textOfPost({ title, content }: Pick<PostCard, 'title' | 'content'>): string {
+  return content.startsWith(title) ? content : [title, content].filter(Boolean).join('\n')
+}
+
 export const foldedLines = 3
 
 /** The letters of a line, two for a Chinese one, beside so many blocks of pictures and videos. */
