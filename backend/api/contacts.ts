@@ -4,7 +4,7 @@ import type { PrivateContact } from '../world/contact'
 import type { Member } from '../world/member'
 import { nearestFirst } from '../world/place'
 import { picturedCard, recognizeContact } from '../world/recognition'
-import { contactTerms, holds, matchingTerms, suggestionsFor } from '../world/search'
+import { contactTerms, holds, isFoundBy, suggestionsFor } from '../world/search'
 import { timeText } from '../world/time'
 import { answer, memberOf, type Backend, type Call } from './context'
 import {
@@ -43,7 +43,7 @@ function readingCalls(front: Backend): void {
     const tagIds = idsOf(c.req.queries('pu_tags[]'))
     const origin = originOf(c)
     const isFound = (contact: PrivateContact) =>
-      matchingTerms(contactTerms(world, contact), keyword, keyword_type).length > 0 ||
+      isFoundBy(contactTerms(world, contact), keyword, keyword_type) ||
       (!keyword_type && holds([contact.remark, contact.scope], keyword))
     const isWanted = (contact: PrivateContact) =>
       (!tagIds.length || contact.tag_ids.some((id) => tagIds.includes(id))) && (!keyword || isFound(contact))

@@ -30,6 +30,7 @@ describe('members nearby', () => {
     ['is_fellow=1', (row: Row) => row.user.city === '汕头市' && row.name !== '周嘉宁'],
     ['relate_type=fellow', (row: Row) => row.user.city === '汕头市' && row.name !== '周嘉宁'],
     ['keyword=深圳&keyword_type=company', (row: Row) => row.city === '深圳市'],
+    ['keyword=汕头 玩具', (row: Row) => row.name === '蔡泽鑫'],
     ['name=小鹿%2699%25', (row: Row) => row.name === '小鹿&99%'],
   ])('are filtered by %s', async (filter, isWanted) => {
     const backend = startBackend()

@@ -4,7 +4,7 @@ import { savedContactOf } from '../world/contact'
 import { areFellows, areSchoolmates, isCertified, isProfileComplete, type Member } from '../world/member'
 import { membershipIn } from '../world/organization'
 import { nearestFirst, pointOf } from '../world/place'
-import { matchingTerms, memberTerms, suggestionsFor } from '../world/search'
+import { isFoundBy, memberTerms, suggestionsFor } from '../world/search'
 import { answer, viewerOf, type Backend, type Call } from './context'
 import { originOf, pageOf } from './fields'
 import { nearbyRecord } from './records/member'
@@ -51,7 +51,7 @@ export function isWanted(
 ): boolean {
   const { company } = member
   const has = (keyword: string | undefined, kind?: string) =>
-    !keyword || matchingTerms(memberTerms(world, member), keyword, kind).length > 0
+    !keyword || isFoundBy(memberTerms(world, member), keyword, kind)
   const wantsFellows = query.is_fellow === '1' || query.relate_type === 'fellow'
   const wantsSchoolmates = query.is_school === '1' || query.relate_type === 'school'
   return (

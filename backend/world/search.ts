@@ -65,13 +65,19 @@ const termsOf = (texts: Record<string, string>): SearchTerm[] =>
   Object.entries(texts).map(([type, text]) => ({ type, text }))
 
 /** The terms that hold the keyword; a kind is a group ("company") or one type ("name_company"). */
-export function matchingTerms(terms: SearchTerm[], keyword: string, kind = ''): SearchTerm[] {
+function matchingTerms(terms: SearchTerm[], keyword: string, kind = ''): SearchTerm[] {
   const isWanted = (type: string) => !kind || type === kind || groupOf(type)?.group === kind
   const number = digitsOf(keyword)
   const isFound = ({ type, text }: SearchTerm) =>
     text.toLowerCase().includes(keyword.toLowerCase()) ||
     (type === 'contact_number' && number !== '' && digitsOf(text).includes(number))
   return terms.filter((term) => isWanted(term.type) && isFound(term))
+}
+
+/** Whether the terms hold the keyword, or each of its words: "汕头 玩具". */
+export function isFoundBy(terms: SearchTerm[], keyword: string, kind?: string): boolean {
+  const isHeld = (text: string) => matchingTerms(terms, text, kind).length > 0
+  return isHeld(keyword) || keyword.trim().split(/\s+/).every(isHeld)
 }
 
 /** The digits of a phone number, however it is parted; nothing of other texts. */
