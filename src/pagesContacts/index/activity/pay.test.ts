@@ -274,7 +274,7 @@ it('takes the proof of a transfer, and uploads it once', async () => {
   await press('确定')
   expect(toast()).toBe('账号有误')
   await press('确定')
-  const sent = { order_id: 3, pay_account: '6222 01', offline_pay_img: 'https://a.example/proof.png' }
+  const sent = { order_id: 3, pay_account: '622201', offline_pay_img: 'https://a.example/proof.png' }
   expect(transfer.mock.lastCall).toEqual([sent])
   expect(vi.mocked(uploadPayVoucher).mock.calls).toEqual([
     ['blob:proof', '7'],
