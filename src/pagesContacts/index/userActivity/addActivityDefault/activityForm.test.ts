@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { activityOf, emptied, missingIn, newActivity } from './activityForm'
 
 const complete = {
@@ -11,6 +11,13 @@ const complete = {
   area_id: 440304,
   address: '天河路1号',
 }
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-05-01T12:00:00+08:00') })
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
 
 it.each([
   [{}, undefined],
@@ -26,6 +33,8 @@ it.each([
   [{ address: '', end_at: '2026-04-30' }, '请选择活动地址'],
   [{ end_at: '2026-04-30', apply_end_at: '2026-05-03' }, '活动结束时间不能早于开始时间'],
   [{ apply_end_at: '2026-05-03' }, '报名截止时间不能晚于活动开始时间'],
+  [{ begin_at: '2026-04-30', apply_end_at: '2026-04-30' }, '活动开始时间已过，请重新选择'],
+  [{ apply_end_at: '2026-04-30' }, '报名截止时间已过，请重新选择'],
 ])('with %o asks: %s', (changes, question) => {
   const activity = newActivity()
   Object.assign(activity.form, complete, changes)
@@ -35,7 +44,7 @@ it.each([
 
 it('asks nobody for the place of a published activity, which can’t be changed, or to limit it', () => {
   const activity = { ...newActivity(), coverPreview: 'https://a.example/cover.png' }
-  Object.assign(activity.form, complete, { area_id: '', address: '', number: '0' })
+  Object.assign(activity.form, complete, { area_id: '', address: '', number: '0', apply_end_at: '2026-04-30' })
   expect(missingIn(activity, true)).toBeUndefined()
 })
 

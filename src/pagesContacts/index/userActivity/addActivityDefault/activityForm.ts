@@ -3,6 +3,7 @@ import type { ActivityRecord } from '@/services/activities/records'
 import { mediaUrlOf } from '@/services/media/records'
 import { normalizeVideoValue } from '@/services/mediaPicker'
 import type { VideoInfo } from '@/services/publish/postMedia'
+import { formatServerDate } from '@/services/values/dates'
 import { entriesOf, fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
 import { noRegion } from '@/services/values/regions'
 import { htmlToPlainText } from '@/services/values/texts'
@@ -103,6 +104,9 @@ const questions: readonly [
   ['address', '请选择活动地址', ({ form }) => form.address, true],
   ['end_at', '活动结束时间不能早于开始时间', ({ form }) => form.end_at >= form.begin_at, true],
   ['apply_end_at', '报名截止时间不能晚于活动开始时间', ({ form }) => form.apply_end_at <= form.begin_at],
+  // Drafts can wait for days.
+  ['begin_at', '活动开始时间已过，请重新选择', ({ form }) => form.begin_at >= formatServerDate(), true],
+  ['apply_end_at', '报名截止时间已过，请重新选择', ({ form }) => form.apply_end_at >= formatServerDate(), true],
 ]
 
 /** What keeps the activity from being sent. Nobody is asked for what a published one can't change any more. */
