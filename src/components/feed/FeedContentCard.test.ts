@@ -158,3 +158,14 @@ it('shows who likes and comments in the feed only', () => {
   expect(show(liked).get('.likers').text()).toBe(`${Array(10).fill('陈').join('，')}等300人`)
   expect(show(liked, { bottomStyle: 'other' }).find('.card-previews').exists()).toBe(false)
 })
+
+it('names also who has given no name yet', () => {
+  const user = { id: 5, name: '' }
+  const answered = { ...comment, user, reply_comment: [{ id: 3, content: '是', user }] }
+  const card = show({ content_like_data: [{ user }], comment: [answered] })
+  expect(card.get('.likers').text()).toBe('Tavlo用户')
+  expect(card.findAll('.comments li').map((row) => row.text())).toEqual([
+    'Tavlo用户：好',
+    'Tavlo用户 回复 Tavlo用户：是',
+  ])
+})
