@@ -95,3 +95,32 @@ test('posts that are drawn above what is read do not move it', async ({ webkit }
   await webkit.see('//*[contains(@class, "home-feed")]//li//img')
   expect(await webkit.run(readBack, 5)).toBeLessThan(2)
 })
+
+/** Opens a field's wheel, and waits until it stands still. */
+async function openWheel(field: string): Promise<void> {
+  const buttons = [...document.querySelectorAll('button')]
+  buttons.find(({ textContent }) => textContent!.includes(field))!.click()
+  const place = () => document.querySelector('.van-picker__frame')?.getBoundingClientRect().top
+  for (let before, frames = 0; frames < 20; frames = place() && place() === before ? frames + 1 : 0) {
+    before = place()
+    await new Promise(requestAnimationFrame)
+  }
+}
+
+/** How dark, from 255 to 0, the picture gets in the bar behind the chosen line. */
+async function darkestInBar(picture: string): Promise<number> {
+  const image = Object.assign(new Image(), { src: `data:image/png;base64,${picture}` })
+  await image.decode()
+  const { x, y, width, height } = document.querySelector('.van-picker__frame')!.getBoundingClientRect()
+  const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+  context.drawImage(image, -x, -y)
+  const { data } = context.getImageData(0, 0, Math.floor(width), Math.floor(height))
+  return Math.min(...data.filter((_, index) => index % 4 === 0))
+}
+
+test('the chosen line of a wheel can be read', async ({ webkit }) => {
+  await webkit.open('/?as=zhoujianing#/pagesContacts/index/userActivity/addActivityDefault')
+  await webkit.see('//button[contains(., "活动时间")]')
+  await webkit.run(openWheel, '活动时间')
+  expect(await webkit.run(darkestInBar, await webkit.picture())).toBeLessThan(100)
+})

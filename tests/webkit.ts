@@ -15,6 +15,8 @@ export interface WebKit {
   press(text: string): Promise<void>
   /** Runs a function in the page, which can use nothing from outside. */
   run<A, T>(task: (given: A) => Promise<T>, given: A): Promise<T>
+  /** What the window shows, as a PNG in base64. */
+  picture(): Promise<string>
 }
 
 const options = { args: ['--automation', '--full-screen'] }
@@ -66,6 +68,7 @@ export async function withWebKit(origin: string, use: (webkit: WebKit) => Promis
         await send(`element/${await find(button)}/click`)
       },
       run: (task, given) => send('execute/sync', { script: `return (${task})(...arguments)`, args: [given] }),
+      picture: () => call(`session/${sessionId}/screenshot`),
     })
   } finally {
     driver.kill()
