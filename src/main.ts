@@ -56,6 +56,7 @@ async function openApp(): Promise<void> {
   if (!CSS.supports('overflow-anchor', 'auto')) {
     import('@/shell/scrollAnchoring').then(({ anchorScrolling }) => anchorScrolling()).catch(() => {})
   }
+  import('@/shell/pages/scrollKeys').then(({ scrollByKeys }) => scrollByKeys()).catch(() => {})
   await idle()
   // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
   prepareCode('pages/mine/index')

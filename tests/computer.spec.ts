@@ -14,3 +14,23 @@ test('on a computer, the app and what lies over it are a column in the middle', 
   await expect(page.getByRole('button', { name: '置顶' })).toBeVisible()
   expect(await edges()).toEqual([336, 1104])
 })
+
+test('the keyboard scrolls a list as soon as its page is open', async ({ page }) => {
+  await openAs(page, 'zhoujianing')
+  const first = shown(page).getByRole('heading', { name: '欧阳倩' })
+  // The keys are heard once the first page stands, and on others once they have slid in.
+  const scrollsBy = (key: string) =>
+    expect(async () => {
+      await page.keyboard.press(key)
+      await expect(first).not.toBeInViewport({ timeout: 1000 })
+    }).toPass()
+
+  await press(page, '人脉')
+  await expect(first).toBeInViewport()
+  await scrollsBy('PageDown')
+
+  await press(page, '查看全部人脉')
+  await expect(shown(page).getByRole('heading', { level: 1 })).toBeFocused()
+  await expect(first).toBeInViewport()
+  await scrollsBy('End')
+})
