@@ -132,3 +132,14 @@ it.each([
   await Promise.all(page.emit('show'))
   expect(view.element.scrollTop).toBe(correction)
 })
+
+it('lets those go first who hold the place for the browser', async () => {
+  const { page, view, scrollTo } = await open()
+  await scrollTo(600)
+  await view.get('li').trigger('pointerdown')
+  page.emit('hide')
+  y = 30
+  view.element.addEventListener('scroll', () => (y = 0))
+  await Promise.all(page.emit('show'))
+  expect(view.element.scrollTop).toBe(0)
+})
