@@ -64,6 +64,8 @@ export function usePendingAction(reload: () => unknown = () => {}) {
 
   return {
     authenticated,
+    /** For what is tapped again after the sign-in. */
+    requestLogin,
     gate,
     showLoginPopup,
     loginPopup: { stayOnPage: true, onClose: followClosing, onSuccess: goOn },

@@ -102,6 +102,16 @@ it('keeps what a guest has read when it can’t be read anew after the sign-in',
   expect(text()).toContain('先喝茶')
 })
 
+it('goes on with what a guest has tapped once they have signed in', async () => {
+  await store.dispatch('session/clear')
+  await open('commerce')
+  await press('加好友')
+  expect(navigation.push).not.toHaveBeenCalled()
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await flushPromises()
+  expect(navigation.push).toHaveBeenCalledTimes(1)
+})
+
 async function openNews(kind: OrganizationKind) {
   await open(kind)
   await pages.wrapper.findAll('[role=tab]')[1]!.trigger('click')

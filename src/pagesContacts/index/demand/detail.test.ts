@@ -87,9 +87,20 @@ it.each(['点赞', '评论', '加好友', '举报'])('lets a guest who taps "%s"
   await press(name)
   expect(pages.wrapper.getComponent({ name: 'AppLoginPopup' }).props()).toMatchObject({
     modelValue: true,
-    redirect: '/detail?id=5',
+    stayOnPage: true,
   })
   expect([api.toggleContentLike.mock.calls, vi.mocked(navigation.push).mock.calls]).toEqual([[], []])
+  // Left open, it would go on with the tap as soon as the next test signs in.
+  pages.wrapper.unmount()
+})
+
+it('goes on with what a guest has tapped once they have signed in', async () => {
+  await store.dispatch('session/clear')
+  await open()
+  await press('加好友')
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await flushPromises()
+  expect(navigation.push).toHaveBeenCalledTimes(1)
 })
 
 it('shows a like before the server answers, and takes it back where the server refuses', async () => {
