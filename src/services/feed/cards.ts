@@ -7,7 +7,7 @@ import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from
 import { placeNames, provinceLabel } from '@/services/values/places'
 import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
 import { authorOf, type FeedAuthor } from './authors'
-import { toCommentRows, type CommentPreview } from './comments'
+import { nameOf, toCommentRows, type CommentPreview } from './comments'
 import { feedMedia, type FeedMedia } from './media'
 import type { ContentRecord, LocationRecord } from './records'
 
@@ -37,7 +37,7 @@ export interface FeedCard extends FeedMedia, FeedAuthor {
   likes: number
   comments: number
   liked: boolean
-  likeUsers: { id?: Id | null; name?: string | null }[]
+  likeUsers: { id?: Id | null; name: string }[]
   commentRows: CommentPreview[]
   activity: FeedActivity
   business: FeedBusiness
@@ -136,7 +136,7 @@ function tagName(tag: string | TagRecord): string {
 
 function likeUsersOf({ content_like_data: likes }: ContentRecord): FeedCard['likeUsers'] {
   const users = entriesOf(entriesOf(likes).map((like) => like.user))
-  return users.map(({ id, name }) => ({ id, name }))
+  return users.map((user) => ({ id: user.id, name: nameOf(user) }))
 }
 
 function activityOf(record: ContentRecord): FeedActivity {

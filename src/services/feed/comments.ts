@@ -7,10 +7,10 @@ import type { CommentRecord } from './records'
 export interface CommentPreview {
   id?: Id | null
   userId?: Id | null
-  userName?: string | null
+  userName: string
   content: string
   /** Whom a reply answers; "" for a comment. */
-  replyUserName?: string | null
+  replyUserName: string
   replyUserId?: Id | null
 }
 
@@ -34,10 +34,13 @@ function toRow(comment: CommentRecord, answered?: CommentRecord['reply_user']): 
   return {
     id: comment.id,
     userId: comment.user?.id,
-    userName: comment.user?.name,
+    userName: nameOf(comment.user),
     content: htmlToPlainText(comment.content),
     ...(answered
-      ? { replyUserName: answered.name, replyUserId: answered.id }
+      ? { replyUserName: nameOf(answered), replyUserId: answered.id }
       : { replyUserName: '' }),
   }
 }
+
+/** Who has just signed up may have given no name yet. */
+export const nameOf = (person: CommentRecord['user']): string => person?.name || 'Tavlo用户'
