@@ -2,13 +2,13 @@ import { isOnline, onNetworkChange } from './network'
 
 /** Pictures that were asked for while the phone had no network, with their addresses. */
 const missed = new Map<HTMLImageElement, string>()
-let wasOffline = false
 
 /**
  * Asks for them again once there is a network. Until then none has failed: whoever hears of a failure shows something
  * else in its place, and goes on doing so.
  */
 export function loadMissedPictures(): void {
+  let wasOffline = !isOnline()
   document.addEventListener('error', keep, { capture: true })
   onNetworkChange(({ isConnected }) => {
     if (isConnected && wasOffline) {
@@ -37,6 +37,8 @@ function askAgain(address: string, picture: HTMLImageElement): void {
 function renewStyles(): void {
   const sheets = document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]:not([data-renewed])')
   for (const sheet of sheets) {
+    // A page may be waiting for one that is on its way.
+    if (!sheet.sheet) continue
     const renewed = sheet.cloneNode() as HTMLLinkElement
     sheet.dataset.renewed = ''
     renewed.onload = () => sheet.remove()
