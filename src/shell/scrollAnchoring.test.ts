@@ -80,6 +80,14 @@ it('shows no gap above the content', () => {
   expect([seenAt(), room()]).toEqual([750, 0])
 })
 
+it('stays at the beginning once the reader is there', () => {
+  scrollTo(900)
+  growBy(70)
+  scrollTo(0)
+  vi.runAllTimers()
+  expect([scroller.scrollTop, margin()]).toEqual([0, 0])
+})
+
 it('lets new things be seen at the beginning', () => {
   scrollTo(0)
   vi.runAllTimers()

@@ -67,7 +67,8 @@ function hold(scroller: HTMLElement): () => void {
 
   function giveBack(): void {
     if (!owed) return
-    const top = scroller.scrollTop + owed
+    // Whoever has come to the beginning wants to see it.
+    const top = scroller.scrollTop && scroller.scrollTop + owed
     owe(0)
     scroller.scrollTop = top
   }
