@@ -1,6 +1,7 @@
 import type { FieldFault } from '@/composables/useFieldFault'
 import type { CompanyPlace, ProfileForm } from '@/services/profile/fields'
 import { hasValidJob } from '@/services/profile/jobs'
+import { placeNames } from '@/services/values/places'
 
 export const longestName = 6
 
@@ -25,7 +26,7 @@ export function firstFault(form: ProfileForm, mobile: unknown): FieldFault<Profi
 /** The address after those names of its region that it doesn't begin with itself. */
 export function addressLabel({ address, province, city, area }: CompanyPlace): string {
   if (!address) return ''
-  const names = [...new Set([province, city, area])].filter((name): name is string => Boolean(name) && name !== '市辖区')
+  const names = placeNames(province, city, area).filter((name) => name !== '市辖区')
   const own = names.findIndex((name) => address.startsWith(name))
   return names.slice(0, own < 0 ? undefined : own).join('') + address
 }
