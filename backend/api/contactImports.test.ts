@@ -102,7 +102,7 @@ it('reads what Chinese versions of Excel write as csv', async () => {
 
 it.each<[string, () => Promise<Uint8Array> | Uint8Array, RegExp]>([
   ['nothing', () => csv([]), /没有找到“姓名”和“地址”列/],
-  ['other columns', () => xlsx([['名字'], ['林志远']]), /没有找到“姓名”和“地址”列/],
+  ['other columns', () => xlsx([['称呼'], ['林志远']]), /没有找到“姓名”和“地址”列/],
   ['no contacts', () => xlsx([titles]), /没有可导入的数据/],
   ['bad rows only', () => csv([titles, ['林志远']]), /^第2行地址不能为空$/],
   ['numbers that have lost digits', () => csv([titles, ['林志远', '1.3822E+10', '广州']]), /^第2行联系电话不完整/],

@@ -1,3 +1,5 @@
+import { whenTouchEnds } from './touchEnd'
+
 /** What pages scroll by. */
 const scrollers = '.scroller, .scroll-view'
 /** Milliseconds after the last movement until a list rests. */
@@ -25,11 +27,9 @@ export function anchorScrolling(): void {
   window.addEventListener('touchstart', noteTouch, { capture: true, passive: true })
 }
 
-/** The touched row can go meanwhile: it alone hears the end of the touch then. */
-function noteTouch({ target }: TouchEvent): void {
+function noteTouch(event: TouchEvent): void {
   isTouched = true
-  const letGo = () => (isTouched = false)
-  for (const end of ['touchend', 'touchcancel']) target!.addEventListener(end, letGo, { once: true })
+  whenTouchEnds(event, () => (isTouched = false))
 }
 
 /** Answers with what is to be done whenever it scrolls. */

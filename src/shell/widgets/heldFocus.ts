@@ -36,7 +36,7 @@ function keepInside({ target }: FocusEvent): void {
   if (dialog && !dialog.contains(target as Node)) dialog.focus({ preventScroll: true })
 }
 
-/** A button that vanishes once it is pressed leaves the keyboard to nobody: Escape closed nothing any more. */
+/** A button that vanishes once it is pressed leaves the keyboard to nobody: Escape would close nothing. */
 function passOn(event: KeyboardEvent): void {
   if (event.target !== document.body) return
   const dialog = topHolder()
