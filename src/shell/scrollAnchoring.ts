@@ -27,9 +27,11 @@ export function anchorScrolling(): void {
   window.addEventListener('touchstart', noteTouch, { capture: true, passive: true })
 }
 
+const letGo = () => (isTouched = false)
+
 function noteTouch(event: TouchEvent): void {
   isTouched = true
-  whenTouchEnds(event, () => (isTouched = false))
+  whenTouchEnds(event, letGo)
 }
 
 /** Answers with what is to be done whenever it scrolls. */
