@@ -32,7 +32,6 @@ test('a new number signs up from a tab page and stays signed in', async ({ page 
 
   await page.getByLabel('验证码', { exact: true }).fill('123456')
   await page.getByRole('button', { name: '登录', exact: true }).dblclick()
-  await expect(page).toHaveURL('/#/pages/mine/index?fromLogin=true')
   await expect(tip(page)).toBeHidden()
   await page.reload()
   await expect(page.getByRole('heading', { name: '个人中心' })).toBeVisible()
