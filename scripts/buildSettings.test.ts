@@ -4,10 +4,14 @@ import { checkBuildSettings } from './buildSettings'
 const needed = { VITE_SERVER_ORIGIN: 'https://api.example.com', VITE_SIGNING_KEY: 'key' }
 
 it.each([
-  ['a server without https', { VITE_SERVER_ORIGIN: 'http://api.example.com' }, 'Set VITE_SERVER_ORIGIN'],
+  ['no server', { VITE_SERVER_ORIGIN: '' }, 'Set VITE_SERVER_ORIGIN'],
   ['no signing key', { VITE_SIGNING_KEY: '' }, 'Set VITE_SIGNING_KEY'],
-  ['a path behind an origin', { VITE_SHARE_ORIGIN: 'https://a.example/' }, '"https://a.example"'],
-  ['no address', { VITE_CHAT_ORIGIN: 'chat.example' }, 'VITE_CHAT_ORIGIN is "chat.example"'],
+  ['a server without https', { VITE_CHAT_ORIGIN: 'http://a.example' }, 'VITE_CHAT_ORIGIN is "http://a.example"'],
+  ['a path behind an origin', { VITE_SHARE_ORIGIN: 'https://a.example/' }, 'without a path'],
+  ['no address', { VITE_SERVER_ORIGIN: 'api.example' }, 'an https address'],
+  ['a slash behind the bot platform', { VITE_BOT_API_BASE: 'https://a.example/' }, 'without a slash'],
+  ['an address as the storage', { VITE_STORAGE_DOMAIN: 'https://a.example' }, 'a domain alone'],
+  ['unknown coordinates', { VITE_MAP_TILES_SYSTEM: 'WGS84' }, '"wgs84" or "gcj02"'],
 ])('refuses to build for a real server with %s', (_, settings, message) => {
   expect(() => checkBuildSettings({ ...needed, ...settings })).toThrow(message)
 })

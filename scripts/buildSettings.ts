@@ -16,18 +16,25 @@ const failing: Record<string, string> = {
   VITE_PLACE_SERVICE_KEY: 'names and search of places',
 }
 
-/** Tells which settings of a build for a real server are missing. Fails where nothing would work. */
+/** How settings have to look. With others the build works, and the app fails on phones. */
+const shapes: { names: RegExp; shape: RegExp; description: string }[] = [
+  { names: /_ORIGIN$/, shape: /^https:\/\/[^/?#\s]+$/, description: 'an https address without a path or slash at its end' },
+  { names: /_BOT_API_BASE$/, shape: /^(https:\/)?\/\S*[^/\s]$/, description: 'an https address without a slash at its end' },
+  { names: /_STORAGE_DOMAIN$/, shape: /^[\w.-]+$/, description: 'a domain alone, without "https://"' },
+  { names: /_MAP_TILES_SYSTEM$/, shape: /^(wgs84|gcj02)$/, description: '"wgs84" or "gcj02"' },
+]
+
+/** Tells which settings of a build for a real server are missing. Fails where one is wrong, or nothing would work. */
 export function checkBuildSettings(env: Settings): string[] {
-  if (!/^https:/.test(env.VITE_SERVER_ORIGIN ?? '')) {
+  if (!env.VITE_SERVER_ORIGIN) {
     throw new Error(
       'Set VITE_SERVER_ORIGIN to the https address of the app server, or build with "--mode simulated" for a local build.',
     )
   }
   if (!env.VITE_SIGNING_KEY) throw new Error('Set VITE_SIGNING_KEY: the app server refuses requests without a signature.')
   for (const [name, value] of Object.entries(env)) {
-    if (!/^VITE_\w+_ORIGIN$/.test(name) || !value) continue
-    const origin = URL.canParse(value) ? new URL(value).origin : 'https://…'
-    if (value !== origin) throw new Error(`${name} is "${value}", but has to be an origin alone: "${origin}".`)
+    const wrong = value && shapes.find(({ names, shape }) => names.test(name) && !shape.test(value))
+    if (wrong) throw new Error(`${name} is "${value}", but has to be ${wrong.description}.`)
   }
   const missing = Object.keys(failing).filter((name) => !env[name])
   return missing.map((name) => `${name} is not set. Without it fails: ${failing[name]}.`)
