@@ -133,6 +133,15 @@ describe('a sign-up', () => {
     expect(data.data[0]).toMatchObject({ title: `${verdict}：${title}`, body: reason, params: {} })
   })
 
+  it('that was paid for tells its guest that the money comes back', async () => {
+    const { order_id } = await apply(titles.paid)
+    await pay(order_id, 'paid')
+    const refusal = { member: member.id, title: titles.paid, decision: 'refuse', reason: '台风' }
+    await backend.guest.post('/local/application', refusal)
+    const [notice] = (await member.get('/msg/unread/list')).data.data
+    expect(notice.body).toBe('已支付的费用将原路退回。原因：台风')
+  })
+
   it.each([
     ['zhoujianing', titles.free, { job: ' ' }, '请填写完整的报名信息'],
     ['zhoujianing', titles.deductible, { tavlo_val: '9999999' }, '可用Tavlo值不足'],

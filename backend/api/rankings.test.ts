@@ -56,6 +56,25 @@ it('counts what members do at once, and for as long as a board looks back', asyn
   expect(center.data.tavlo_ranking.sort).toBeNull()
 })
 
+it('gives points that come back to the boards that had lost them, and to no other', async () => {
+  const backend = startBackend()
+  const member = await backend.as('zhoujianing')
+  const figure = async () => (await (await backend.as('zhoujianing')).get('/ranking/monthRanking')).data.owner.month_tavlo
+  const activity = backend.world.contents.where(({ title }) => title === '年度会员大会：把账本打开')[0]!
+  Object.assign(activity.activity!, { apply_end_at: '2099-01-01 00:00', end_at: '2099-01-01 00:00' })
+  const before = await figure()
+  const form = { name: '周嘉宁', company_name: '云帆智联', job: '创始人', tavlo_val: '100' }
+  const { data } = await member.post('/activity/apply/add', { ...form, content_id: activity.id })
+  expect(await figure()).toBe(before - 100)
+  const order_id = (await member.get(`/activity/apply/detail/${data.id}`)).data.order.id
+  await backend.guest.post('/local/payment', { order_id, outcome: 'paid' })
+
+  backend.wait(40 * day)
+  const refusal = { member: member.id, title: activity.title, decision: 'refuse', reason: '场地取消' }
+  await backend.guest.post('/local/application', refusal)
+  expect(await figure()).toBe(0)
+})
+
 it('tells the reward of each board, and of no other', async () => {
   const { guest } = startBackend()
   const plan = async (type: string) => (await guest.get(`/ranking/weekRanking/info?type=${type}`)).data

@@ -1,5 +1,7 @@
 import type { BoardType } from '@/services/rankings/records'
 
+const discounts = '用Tavlo值抵扣活动费用后，榜上的Tavlo值会相应减少；取消报名后会恢复。'
+
 /** What the best of each ranking get. */
 export const rewardPlans: Record<BoardType, string> = {
   auth_month: `
@@ -32,7 +34,7 @@ export const rewardPlans: Record<BoardType, string> = {
 - **第2至3名：** 600 Tavlo币
 - **第4至10名：** 300 Tavlo币
 
-用Tavlo值抵扣活动费用时，当月的Tavlo值会相应减少。
+${discounts}
 `,
   year: `
 # Tavlo值年度奖励
@@ -42,6 +44,8 @@ export const rewardPlans: Record<BoardType, string> = {
 - **前3名：** 年度人物专访，并在首页展示一周
 - **第4至10名：** 3000 Tavlo币
 - **第11至50名：** 1000 Tavlo币
+
+${discounts}
 `,
   total: `
 # Tavlo值累计奖励
@@ -50,5 +54,7 @@ export const rewardPlans: Record<BoardType, string> = {
 
 - **前10名：** “终身荣誉会员”称号
 - **第11至100名：** 每年获赠一次线下私享会名额
+
+${discounts}
 `,
 }

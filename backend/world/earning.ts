@@ -10,12 +10,14 @@ export interface Earning {
   tavlo: number
   coins: number
   created_at: string
+  /** For points that come back: when they were taken. Rankings count both, or neither. */
+  taken_at?: string
 }
 
 /** What points are worth where they pay for a part of a fee. */
 export const pointsPerYuan = 10
 
-export type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins'>
+export type Reward = Pick<Earning, 'reason' | 'tavlo' | 'coins' | 'taken_at'>
 
 export const rewards = {
   invitation: { reason: '邀请好友注册', tavlo: 20, coins: 5 },

@@ -139,7 +139,7 @@ export function tellCertification(world: World, member: Member): void {
 }
 
 /** Whoever has lost their place in an activity reads why: its organiser has cancelled it, or the platform refused. */
-export function tellLostPlace(world: World, application: Application): void {
+export function tellLostPlace(world: World, application: Application, isPaid: boolean): void {
   const { id, user_id, content_id, order_id, status, reason } = application
   const [applicant, activity] = [world.members.get(user_id), world.contents.get(content_id)]
   if (!applicant || !activity) return
@@ -151,7 +151,7 @@ export function tellLostPlace(world: World, application: Application): void {
       status === 3
         ? `您报名的“${activity.title}”已被主办方取消`
         : `${refused}未通过审核：${activity.title}`,
-    body: reason,
+    body: isPaid ? `已支付的费用将原路退回。原因：${reason}` : reason,
     params: {},
   })
 }

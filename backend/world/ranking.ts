@@ -20,7 +20,7 @@ export interface Standing {
 
 const points = (world: World, since: string): Count[] =>
   world.earnings
-    .where(({ created_at }) => created_at >= since)
+    .where(({ created_at, taken_at = created_at }) => taken_at >= since)
     .map(({ member_id, tavlo }) => [member_id, tavlo])
 
 /** Members who are certified because somebody vouched for them. */

@@ -45,7 +45,7 @@ export function signUp(
     signed_at: '',
     created_at: timeText(world.now()),
   })
-  movePoints(world, member, -tavlo_val, '活动报名抵扣')
+  if (tavlo_val) earn(world, member, { reason: '活动报名抵扣', tavlo: -tavlo_val, coins: 0 })
   if (isFree(activity)) application.status = 1
   else awaitPayment(world, member, application, { title: content.title, pay_price })
   return application
@@ -70,16 +70,18 @@ export function awaitPayment(
 function callOff(world: World, application: Application, status: 2 | 3, reason: string): void {
   if (!isStanding(application)) return
   Object.assign(application, { status, reason })
-  const [member, order] = [world.members.get(application.user_id), world.orders.get(application.order_id)]
-  if (member) movePoints(world, member, application.tavlo_val, '活动报名退还')
+  const { user_id, order_id, tavlo_val, created_at: taken_at } = application
+  const [member, order] = [world.members.get(user_id), world.orders.get(order_id)]
+  if (member && tavlo_val) earn(world, member, { reason: '活动报名退还', tavlo: tavlo_val, coins: 0, taken_at })
   if (order) closeOrder(order, reason)
 }
 
 /** For the organiser and for the platform's reviewer, whose refusal is a 2; the applicant reads why. */
 export function cancelSignUp(world: World, application: Application, reason: string, status: 2 | 3 = 3): void {
   if (!isStanding(application)) return
+  const isPaid = world.orders.get(application.order_id)?.pay_status === 'success'
   callOff(world, application, status, reason)
-  tellLostPlace(world, application)
+  tellLostPlace(world, application, isPaid)
 }
 
 /** What the platform's reviewer says of an application, or of the voucher that pays for it. */
@@ -93,8 +95,4 @@ export function reviewApplication(
   if (!isAccepted) cancelSignUp(world, application, reason, 2)
   else if (order) confirmPayment(order)
   else if (application.status === 0) application.status = 1
-}
-
-function movePoints(world: World, member: Member, tavlo: number, reason: string): void {
-  if (tavlo) earn(world, member, { reason, tavlo, coins: 0 })
 }
