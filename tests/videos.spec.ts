@@ -68,3 +68,14 @@ test('a member swipes through videos, likes and comments, and finds the home tab
   await expect(shown(page, 'pages/index/index')).toBeVisible()
   await expect.poll(place).toBeCloseTo(before, 0)
 })
+
+test('a video fills a tablet that was turned under the comments', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 768 })
+  await openAs(page, 'zhoujianing', 'pages/video/index?id=391')
+  await feed(page).getByRole('button', { name: '评论', exact: true }).tap()
+  await expect(page.getByRole('dialog', { name: '评论' })).toBeVisible()
+  await page.setViewportSize({ width: 768, height: 1024 })
+  await page.goBack()
+  const seekBar = feed(page).getByRole('slider', { name: '播放进度' })
+  await expect.poll(async () => (await seekBar.boundingBox())?.y).toBeGreaterThan(900)
+})
