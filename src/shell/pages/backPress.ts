@@ -21,10 +21,30 @@ export function takeBackPresses(
   )
 }
 
-/** For what lies over all pages: while it is open, a back press closes it and keeps the page below. */
+/** For what lies over all pages: while it is open, a back press or Escape closes it and keeps the page below. */
 export function closeOnBackPress(isOpen: () => boolean, close: () => void): void {
   takeBackPresses(topPage, isOpen, (source) => {
     if (source === 'member') close()
     return source === 'member'
   })
+  watch(
+    isOpen,
+    (open, _, onCleanup) => {
+      if (!open) return
+      const page = topPage()
+      // Of several things that are open, one press closes only the newest.
+      const listener = (event: KeyboardEvent) => {
+        if (!isEscape(event) || page !== topPage()) return
+        event.stopImmediatePropagation()
+        page?.offer('backPress', 'member')
+      }
+      document.addEventListener('keydown', listener)
+      onCleanup(() => document.removeEventListener('keydown', listener))
+    },
+    { immediate: true, flush: 'sync' },
+  )
 }
+
+/** While a word is composed, the key means the word. */
+const isEscape = ({ key, isComposing, keyCode }: KeyboardEvent) =>
+  key === 'Escape' && !isComposing && keyCode !== 229

@@ -2,8 +2,7 @@ import { ref } from 'vue'
 import { imService } from '@/services/im'
 import { navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
-import { takeBackPresses } from '@/shell/pages/backPress'
-import { usePage } from '@/shell/pages/page'
+import { closeOnBackPress } from '@/shell/pages/backPress'
 import { restTaps } from '@/shell/tapRest'
 import { markMessages } from './markMessages'
 
@@ -21,7 +20,6 @@ export const plusMenuItems = [
 
 /** The menu of the plus button; a guest signs in first. */
 export function usePlusMenu(gate: (action: () => unknown) => unknown) {
-  const page = usePage()
   const menuOpen = ref(false)
 
   function closeMenu(): void {
@@ -36,14 +34,7 @@ export function usePlusMenu(gate: (action: () => unknown) => unknown) {
     return gate(open)
   }
 
-  takeBackPresses(
-    () => page,
-    () => menuOpen.value,
-    () => {
-      closeMenu()
-      return true
-    },
-  )
+  closeOnBackPress(() => menuOpen.value, closeMenu)
 
   return { menuOpen, closeMenu, toggleMenu, openMenuItem }
 }
