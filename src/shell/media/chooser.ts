@@ -3,6 +3,7 @@ import { ShellError } from '../errors'
 import { registerFile } from '../files'
 import { interceptable } from '../intercept'
 import { askForPermissions } from '../permissions'
+import { showToast } from '../toast'
 import { compressPhoto } from './compress'
 
 export type MediaSource = 'album' | 'camera'
@@ -42,6 +43,8 @@ export const chooseImage = interceptable(
   }: ImageChoice): Promise<ChosenImages> => {
     const source = await chooseSource('chooseImage', sourceType)
     const opened = await openFiles('chooseImage', { accept: 'image/*', multiple: count > 1 }, source)
+    // Browsers let people choose any number.
+    if (opened.length > count) showToast({ text: `最多选择${count}张图片，后面的没有选上` })
     const tempFiles: ChosenFile[] = []
     for (const file of opened.slice(0, count)) {
       tempFiles.push(asChosen(sizeType.includes('original') ? file : await compressPhoto(file)))
