@@ -14,5 +14,6 @@ export function shownConversations(
 
 const isVisible = ({ hidden, leave, is_temp }: ImConversation) => !hidden && !leave && !is_temp
 
-const wordsOf = ({ title, group, note }: ImConversation) =>
-  [title, group?.name ?? '', note].join(' ').toLowerCase()
+/** A friend is found by their own name, too, where the title is the member's remark. */
+const wordsOf = ({ title, user_info, group, note }: ImConversation) =>
+  [title, user_info?.nickname ?? '', group?.name ?? '', note].join(' ').toLowerCase()

@@ -36,7 +36,7 @@ vi.mock('@/services/im', () => {
 })
 
 const chats = [
-  { id: 'a', title: '陈晓', note: '见面聊', unread_count: 2 },
+  { id: 'a', title: '茶叶陈总', user_info: { nickname: '陈晓' }, note: '见面聊', unread_count: 2 },
   { id: 'b', title: '项目群', group: { name: 'Alpha' }, note: '', unread_count: 0 },
   { id: 'c', title: '已隐藏', note: '', unread_count: 1, hidden: true },
   { id: 'd', title: '已退出', note: '', unread_count: 1, leave: true },
@@ -61,6 +61,8 @@ it.each<[MessageFilter, string, string[]]>([
   ['unread', '', ['a']],
   ['all', ' ALPHA ', ['b']],
   ['all', '见面', ['a']],
+  ['all', '茶叶', ['a']],
+  ['all', '陈晓', ['a']],
 ])('shows under "%s" and the words "%s" the chats %j', (wanted, words, ids) => {
   ;[filter.value, keyword.value] = [wanted, words]
   expect(begin().conversations.value.map(({ id }) => id)).toEqual(ids)
