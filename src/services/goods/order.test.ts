@@ -24,6 +24,17 @@ it('opens web pages, and nothing else', async () => {
   expect(push).toHaveBeenCalledOnce()
 })
 
+it.each([
+  ['【茶铺】https://a.example/1?tk=2 「红茶」点击链接直接打开', 'https://a.example/1?tk=2'],
+  ['https://a.example/1「红茶」', 'https://a.example/1'],
+  ['https://a.example/红茶', 'https://a.example/红茶'],
+  ['shop.example/1', 'shop.example/1'],
+])('finds the address in %s', async (link, url) => {
+  const push = vi.spyOn(navigation, 'push').mockResolvedValue()
+  await openOrderLink(link)
+  expect(push).toHaveBeenCalledWith('/pages/index/openUrl', { url })
+})
+
 it('says that the web page could not be opened', async () => {
   vi.spyOn(navigation, 'push').mockRejectedValue(new Error('chunk failed'))
   const toast = vi.spyOn(feedback, 'toast').mockReturnValue()

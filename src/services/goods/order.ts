@@ -12,6 +12,9 @@ export function mallGoodsPath(link: string): string {
   return id ? `pages/fl/productDetails?id=${id}` : ''
 }
 
+/** Shops copy an address with words around it: "【茶铺】https://a.example/1 「红茶」点击链接直接打开". */
+const addressIn = (text: string) => /https?:\/\/[^\s「【，。]+/i.exec(text)?.[0] ?? text
+
 /** Opens the place where goods are sold, as their owner has given it. */
 export async function openOrderLink(link: string): Promise<void> {
   if (mallLink.test(link)) {
@@ -20,8 +23,10 @@ export async function openOrderLink(link: string): Promise<void> {
       failureMessage: '打开Brisella小程序失败',
       missingWechatMessage: '未安装微信，无法打开Brisella小程序',
     })
-  } else if (webAddressOf(link)) {
-    const page = navigation.push('/pages/index/openUrl', { url: link })
-    await page.catch((error) => feedback.failure(error, '打开失败'))
-  } else feedback.toast('打开失败')
+    return
+  }
+  const url = addressIn(link)
+  if (!webAddressOf(url)) return feedback.toast('打开失败')
+  const page = navigation.push('/pages/index/openUrl', { url })
+  await page.catch((error) => feedback.failure(error, '打开失败'))
 }
