@@ -18,6 +18,8 @@ it.each([
   ['99元/件', '99元/件'],
   [0, '¥0'],
   ['面议', '面议'],
+  ['１２８．００', '¥128.00'],
+  ['￥99', '¥99'],
   [null, ''],
 ])('prices goods for %j at %j', (price, text) => {
   expect(priceText({ price })).toBe(text)

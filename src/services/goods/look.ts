@@ -13,9 +13,9 @@ const picturesOf = (list: GoodsRecord['goods_imgs']): string[] => entriesOf(list
 
 export const isOffShelf = ({ status }: GoodsRecord): boolean => Number(status) === 2
 
-/** Owners type words too, such as "面议" or "99元/件". */
+/** Owners type words too, such as "面议" or "99元/件", and the wide digits and signs of a Chinese keyboard. */
 export function priceText({ price }: { price?: unknown }): string {
-  const text = toText(price).trim()
+  const text = toText(price).normalize('NFKC').trim()
   return /^\d[^元]*$/.test(text) ? `¥${text}` : text
 }
 
