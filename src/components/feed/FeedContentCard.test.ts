@@ -153,6 +153,12 @@ it('lets nobody ask themselves about their own goods', () => {
   expect([card.find('.card-goods').exists(), named(card, '咨询')]).toEqual([true, undefined])
 })
 
+it('marks goods that are no longer sold, about which nobody is asked', () => {
+  const card = show({ user_goods: { id: 5, title: '红茶', status: 2 } })
+  expect(card.get('.card-goods').text()).toContain('已下架')
+  expect(named(card, '咨询')).toBeUndefined()
+})
+
 it('shows who likes and comments in the feed only', () => {
   const liked = { like_number: 300, content_like_data: Array(300).fill({ user: { id: 4, name: '陈' } }) }
   expect(show(liked).get('.likers').text()).toBe(`${Array(10).fill('陈').join('，')}等300人`)

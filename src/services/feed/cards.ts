@@ -1,5 +1,6 @@
 import { toApplicants, type Applicant } from '@/services/activities/applicants'
 import type { TagRecord } from '@/services/catalog/api'
+import { isOffShelf } from '@/services/goods/look'
 import type { GoodsRecord } from '@/services/goods/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, mediaList } from '@/services/media/records'
@@ -74,6 +75,7 @@ export interface FeedGoods {
   price: Numeric
   image: string
   ownerId?: Id
+  isOffShelf: boolean
 }
 
 const activityTypes = ['activity', 'activities', 'tribe_activities']
@@ -179,5 +181,6 @@ function goodsOf(goods: GoodsRecord): FeedGoods {
     price: goods.price ?? '',
     image: presetImageUrl(picture ?? firstImage(goods.img, goods.cover), 'feedGoods'),
     ownerId: firstPresent(goods.user_id, goods.user?.id),
+    isOffShelf: isOffShelf(goods),
   }
 }

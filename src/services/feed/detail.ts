@@ -1,3 +1,4 @@
+import { isOffShelf } from '@/services/goods/look'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf } from '@/services/media/records'
 import { withoutSeconds } from '@/services/values/dates'
@@ -39,6 +40,7 @@ export interface DetailGoods {
   price: Numeric
   image: string
   ownerId: Id
+  isOffShelf: boolean
   imInfo: ContentRecord['im_info']
 }
 
@@ -101,6 +103,7 @@ function goodsOf({ user_goods: goods, im_info }: ContentRecord): DetailGoods | n
       'detailGoods',
     ),
     ownerId: firstPresent(goods.user_id, goods.user?.id) ?? '',
+    isOffShelf: isOffShelf(goods),
     imInfo: im_info ?? null,
   }
 }
