@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
-import { chat, type ImConversation } from '@/chat'
+import { chat, type GroupMember, type ImConversation } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
 import { navigation } from '@/services/navigation'
@@ -11,11 +11,11 @@ import GroupSettings from './groupSettings.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
-async function open() {
+async function open(members: Partial<GroupMember>[] = []) {
   const conversation = reactive({ id: 'group_5', group_id: '5', leave: false })
   vi.spyOn(imService, 'ensureReady').mockResolvedValue(true)
   vi.spyOn(chat.conversations, 'get').mockResolvedValue(conversation as unknown as ImConversation)
-  vi.spyOn(chat.groups, 'members').mockResolvedValue([])
+  vi.spyOn(chat.groups, 'members').mockResolvedValue(members as GroupMember[])
   const history = memoryHistory(['/home', '/settings?group_id=5'])
   const { wrapper } = await openPages({ home: () => null, settings: GroupSettings }, { history })
   await flushPromises()
@@ -40,4 +40,14 @@ it('leaves a group, but no page that was opened meanwhile', async () => {
   await flushPromises()
   expect(leave).toHaveBeenCalledOnce()
   expect(openChats).not.toHaveBeenCalled()
+})
+
+it('says so when it shortens a name', async () => {
+  const { wrapper } = await open([{ user: { ...chat.state.currentUser } as GroupMember['user'], role: 2 }])
+  vi.spyOn(feedback, 'modal').mockResolvedValue({ confirm: true, cancel: false, content: '字'.repeat(31), errMsg: 'showModal:ok' })
+  const [change, toast] = [vi.spyOn(chat.groups, 'change').mockResolvedValue(), vi.spyOn(feedback, 'toast')]
+  await wrapper.findAll('button').find((button) => button.text().startsWith('群聊名称'))!.trigger('click')
+  await flushPromises()
+  expect(change).toHaveBeenCalledWith('5', { name: '字'.repeat(30) })
+  expect(toast).toHaveBeenCalledWith('群聊名称最多30个字，后面的已去掉')
 })

@@ -9,6 +9,8 @@ import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { cutText } from '@/shell/signs'
 
+const longestName = 30
+
 /** What can be changed about a group. The group itself follows by what the cloud tells. */
 export function useGroupChanges(conversation: ImConversation, groupId: string) {
   const page = usePage()
@@ -25,7 +27,9 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
       inputValue: newName.value || conversation.group?.name,
       placeholderText: '请输入群聊名称',
     })
-    const name = cutText(content.trim(), 30)
+    const typed = content.trim()
+    const name = cutText(typed, longestName)
+    if (confirm && name !== typed) feedback.toast(`群聊名称最多${longestName}个字，后面的已去掉`)
     newName.value = confirm && name !== conversation.group?.name ? name : ''
     if (newName.value && (await change(() => chatChanges.changeGroup(groupId, { name })))) newName.value = ''
   }
