@@ -224,6 +224,14 @@ describe('the organiser', () => {
     )
   })
 
+  it('gives back what a guest has transferred for an activity that is deleted', async () => {
+    const { content_id, order_id } = await apply('山里两天，没有信号')
+    await member.post('/pay/offline', { order_id, pay_account: '6200', offline_pay_img: 'a.png' })
+    await (await backend.as('zhongxueying')).delete(`/activity/user/${content_id}`)
+    const [notice] = (await member.get('/msg/unread/list')).data.data
+    expect(notice.body).toBe('已支付的费用将原路退回。原因：活动已取消')
+  })
+
   it('takes the activity offline for all but those who have signed up', async () => {
     const id = await idOf(own)
     const [{ user_id }] = (await detail(id)).activityApplyUsers

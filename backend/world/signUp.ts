@@ -79,7 +79,9 @@ function callOff(world: World, application: Application, status: 2 | 3, reason: 
 /** For the organiser and for the platform's reviewer, whose refusal is a 2; the applicant reads why. */
 export function cancelSignUp(world: World, application: Application, reason: string, status: 2 | 3 = 3): void {
   if (!isStanding(application)) return
-  const isPaid = world.orders.get(application.order_id)?.pay_status === 'success'
+  const payment = world.orders.get(application.order_id)?.pay_status
+  // A refused voucher proves no payment; one that nobody has looked at may.
+  const isPaid = payment === 'success' || (payment === 'pay_wait_audit' && status === 3)
   callOff(world, application, status, reason)
   tellLostPlace(world, application, isPaid)
 }
