@@ -1,4 +1,4 @@
-import { expect, openAs, press, shown, test } from './app'
+import { expect, follow, openAs, press, shown, test } from './app'
 
 test.use({ viewport: { width: 1440, height: 900 }, isMobile: false })
 
@@ -33,4 +33,18 @@ test('the keyboard scrolls a list as soon as its page is open', async ({ page })
   await expect(shown(page).getByRole('heading', { level: 1 })).toBeFocused()
   await expect(first).toBeInViewport()
   await scrollsBy('End')
+})
+
+test('settings, and buttons that stand alone, are no wider than forms', async ({ page }) => {
+  const wide = [
+    ['pagesPackages/im/editGroupNotice?group_id=chat_222', '发布'],
+    ['pagesUser/setting/bindWechat', '返回'],
+    ['pagesDownload/downLoadAppTips', '复制链接到浏览器打开'],
+  ] as const
+  await openAs(page, 'zhoujianing')
+  for (const [route, name] of wide) {
+    await follow(page, route)
+    const button = shown(page, route.split('?')[0]).locator('main').getByRole('button', { name, exact: true })
+    await expect.poll(async () => (await button.boundingBox())?.width).toBeLessThan(500)
+  }
 })
