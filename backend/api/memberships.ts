@@ -33,6 +33,7 @@ export function membershipsApi(front: Backend): void {
       kind: 'combo',
       title: combo.level_combo_name,
       pay_price: combo.price,
+      objection: () => (combo.level_id < member.level ? '您已是更高等级的会员，无需支付' : undefined),
       whenPaid: () => (member.level = Math.max(member.level, combo.level_id)),
       whenClosed: () => {},
     })

@@ -19,6 +19,8 @@ export interface Order {
   /** What proves a transfer from a bank. */
   voucher?: Voucher
   created_at: string
+  /** Why nobody should pay any more, though the order is open. */
+  objection?: () => string | undefined
   whenPaid: () => void
   /** Nobody has paid in time, or the money went back. */
   whenClosed: (reason: string) => void
@@ -57,9 +59,11 @@ const refusals = {
   closed: '订单已关闭，请重新下单',
 }
 
-export function checkPayable({ pay_status, isOnItsWay }: Order): void {
+export function checkPayable({ pay_status, isOnItsWay, objection }: Order): void {
   if (pay_status !== 'no_pay') throw new Refusal(refusals[pay_status])
   if (isOnItsWay) throw new Refusal('支付结果确认中，请勿重复支付')
+  const reason = objection?.()
+  if (reason) throw new Refusal(reason)
 }
 
 export function confirmPayment(order: Order): void {
