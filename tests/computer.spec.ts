@@ -48,3 +48,10 @@ test('settings, and buttons that stand alone, are no wider than forms', async ({
     await expect.poll(async () => (await button.boundingBox())?.width).toBeLessThan(500)
   }
 })
+
+test('the covers of activities have the same shape as on phones', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesContacts/index/activity/index')
+  const cover = shown(page).getByRole('article').first().locator('.cover')
+  const { width, height } = (await cover.boundingBox())!
+  expect(width / height).toBeLessThan(2)
+})
