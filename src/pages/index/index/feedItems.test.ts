@@ -35,3 +35,10 @@ it('puts the videos that go with a post below it, as far as they can be played',
   })
   expect(items[4]).toMatchObject({ videos: [] })
 })
+
+it('names the account of the platform whose video it is', () => {
+  const video = { id: 7, videos: [{ url: file('a.mp4') }], operate_user: { name: 'Tavlo活动', icon: file('sign.png') } }
+  expect(toFeedItems([{ id: 1, videoData: [video] }])[1]).toMatchObject({
+    videos: [{ author: 'Tavlo活动', avatar: expect.stringContaining('sign.png') }],
+  })
+})

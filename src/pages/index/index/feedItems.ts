@@ -46,14 +46,15 @@ function toVideoGroup({ id }: ContentRecord, videos: ContentRecord[]): VideoGrou
 function toStripVideo(record: ContentRecord): StripVideo {
   const [recorded] = entriesOf(record.videos)
   const video = toVideo(recorded ?? {})
+  const author = record.user ?? record.operate_user
   return {
     ...video,
     id: record.id,
     raw: record,
     type: record.data_type || 'dynamic',
     title: htmlToPlainText(firstPresent(record.shareTitle, record.title)),
-    author: toText(record.user?.name),
-    avatar: presetImageUrl(firstImage(record.user?.icon, record.user?.avatar), 'avatar90'),
+    author: toText(author?.name),
+    avatar: presetImageUrl(firstImage(author?.icon, author?.avatar), 'avatar90'),
     poster: presetImageUrl(firstImage(record.cover), 'videoCard') || video.poster,
     views: toNumber(record.view),
     durationText: formatDuration(recorded?.time),
