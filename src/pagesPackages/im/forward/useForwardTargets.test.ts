@@ -21,6 +21,7 @@ beforeEach(() => {
   vi.spyOn(chat.conversations, 'get').mockImplementation(async (which) => {
     return { id: Object.values(which)[0] } as ImConversation
   })
+  vi.spyOn(chat.conversations, 'loaded', 'get').mockReturnValue([{ id: 'y', title: '梁伟豪' }] as ImConversation[])
   refusing = ''
   vi.spyOn(imService, 'sendMessage').mockImplementation(async ({ id }, { body }) => {
     if (id === refusing && body !== '一') throw new Error('对方已屏蔽您')
@@ -34,7 +35,7 @@ it('goes on after a failure where it stopped, and bothers nobody who has got eve
   for (const id of ['x', 'y']) toggle(id)
   refusing = 'y'
   await send()
-  expect([toastState.toast.value?.text, picked.value]).toEqual(['对方已屏蔽您', ['y']])
+  expect([toastState.toast.value?.text, picked.value]).toEqual(['梁伟豪没有收到：对方已屏蔽您', ['y']])
   expect(leaveIfOnTop).not.toHaveBeenCalled()
   refusing = ''
   await send()

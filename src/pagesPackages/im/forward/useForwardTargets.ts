@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { chat, type ImConversation, type ImMessage } from '@/chat'
-import { feedback } from '@/services/feedback/feedback'
+import { failureText, feedback } from '@/services/feedback/feedback'
 import { imService } from '@/services/im'
 import { unlessArrived } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
@@ -10,6 +10,11 @@ import { topPage } from '@/shell/pages/stack'
 import { forwardedMessages } from './forwardedMessages'
 
 const mostChats = 9
+
+function namesOf([first, ...others]: string[]): string {
+  const name = chat.conversations.loaded.find(({ id }) => id === first)?.title || 'Tavlo用户'
+  return others.length ? `${name}等${others.length + 1}个聊天` : name
+}
 
 /** Sends messages on to the chats that the member picks. */
 export function useForwardTargets(forwarding: Forwarding) {
@@ -54,7 +59,10 @@ export function useForwardTargets(forwarding: Forwarding) {
     isSending.value = false
     const failure = outcomes.find((outcome) => outcome.status === 'rejected')
     picked.value = ids.filter((_, index) => outcomes[index]!.status === 'rejected')
-    if (failure) return feedback.failure(failure.reason, '转发失败，请重试')
+    if (failure) {
+      const reason = failureText(failure.reason, '转发失败，请重试')
+      return feedback.toast(ids.length > 1 ? `${namesOf(picked.value)}没有收到：${reason}` : reason)
+    }
     feedback.toast('已转发', { icon: 'success' })
     await leaveIfOnTop(page)
   }
