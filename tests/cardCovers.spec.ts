@@ -15,6 +15,7 @@ test('a member hands on a card by WeChat, however that turns out', async ({ page
   await send('发送失败')
   await expect(page.getByText('发送名片失败，请稍后重试')).toBeVisible()
   await send('取消')
+  await expect(popup.getByRole('button', { name: '发送', exact: true })).toBeEnabled()
   await page.evaluate("phone.set({ wechat: 'missing' })")
   await press(popup, '发送')
   await expect(page.getByText('未安装微信，无法分享')).toBeVisible()
