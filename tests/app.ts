@@ -57,10 +57,7 @@ export async function follow(page: Page, route: string): Promise<void> {
 
 /** Presses a button by its whole name, or by a part that a pattern gives. */
 export async function press(place: Page | Locator, name: string | RegExp): Promise<void> {
-  const button = place.getByRole('button', { name, exact: true })
-  // A tap on what still moves is tried again with the page scrolled, which closes a menu.
-  await button.scrollIntoViewIfNeeded()
-  await button.tap()
+  await place.getByRole('button', { name, exact: true }).tap()
 }
 
 /** Types pinyin; the page sees the Enter that picks the word only as a key of the input method. */

@@ -18,6 +18,8 @@ test('a member makes a group of two friends, who both see its first message at o
     phones.push(phone)
   }
 
+  // A tap on a menu that still unfolds is tried again with the page scrolled, which closes the menu.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
   await openAs(page, 'zhoujianing', inbox)
   await press(shown(page, inbox), '更多操作')
   await press(shown(page, inbox), '创建群聊')
