@@ -33,6 +33,7 @@ test('a new number signs up from a tab page and stays signed in', async ({ page 
   await page.getByLabel('验证码', { exact: true }).fill('123456')
   await page.getByRole('button', { name: '登录', exact: true }).dblclick()
   await expect(tip(page)).toBeHidden()
+  await expect(page).toHaveURL('/#/pages/mine/index')
   await page.reload()
   await expect(page.getByRole('heading', { name: '个人中心' })).toBeVisible()
   await expect(tip(page)).toBeHidden()

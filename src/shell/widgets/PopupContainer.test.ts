@@ -65,8 +65,11 @@ it('hears the keyboard after the button that had the focus is gone', async () =>
   const inside = wrapper.get<HTMLElement>('#inside').element
   inside.focus()
   inside.remove()
+  const below = vi.fn()
+  document.addEventListener('keydown', below)
   document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
   expect(shows()).toEqual([true, false])
+  expect(below).not.toHaveBeenCalled()
 })
 
 it('stays open when the tap that opened it was a double one', async () => {

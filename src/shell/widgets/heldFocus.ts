@@ -38,8 +38,10 @@ function keepInside({ target }: FocusEvent): void {
 
 /** A button that vanishes once it is pressed leaves the keyboard to nobody: Escape would close nothing. */
 function passOn(event: KeyboardEvent): void {
-  if (event.target !== document.body) return
   const dialog = topHolder()
-  dialog?.focus({ preventScroll: true })
-  dialog?.dispatchEvent(new KeyboardEvent(event.type, event))
+  if (!dialog || event.target !== document.body) return
+  // Whoever listens beside the dialog would hear the key twice, and close what lies below it.
+  event.stopImmediatePropagation()
+  dialog.focus({ preventScroll: true })
+  dialog.dispatchEvent(new KeyboardEvent(event.type, event))
 }
