@@ -34,8 +34,8 @@ beforeEach(() => {
     },
   )
   above = 1000
-  document.body.innerHTML = '<div class="scroller"><ul><li></li></ul></div>'
-  scroller = document.querySelector('.scroller')!
+  document.body.innerHTML = '<div data-scroller><ul><li></li></ul></div>'
+  scroller = document.querySelector('[data-scroller]')!
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(500)
   vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockImplementation(() => above + 2000)
   vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue([new DOMRect()] as unknown as DOMRectList)

@@ -1,7 +1,5 @@
 import { whenTouchEnds } from './touchEnd'
 
-/** What pages scroll by. */
-const scrollers = '.scroller, .scroll-view'
 /** Milliseconds after the last movement until a list rests. */
 const settling = 100
 /** Browsers round to parts of a pixel. */
@@ -19,7 +17,7 @@ let isTouched = false
 export function anchorScrolling(): void {
   const followers = new WeakMap<EventTarget, () => void>()
   const follow = ({ target }: Event) => {
-    if (!(target instanceof HTMLElement) || !target.matches(scrollers)) return
+    if (!(target instanceof HTMLElement) || !target.matches('[data-scroller]')) return
     if (!followers.has(target)) followers.set(target, hold(target))
     followers.get(target)!()
   }

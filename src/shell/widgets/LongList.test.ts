@@ -36,7 +36,7 @@ async function open(usualHeight?: number, draw: (scope: { item: number }) => unk
   const items = ref(Array.from({ length: 50 }, (_, index) => index))
   const page = new Page('list', {})
   const render = () =>
-    h('div', { class: 'scroll-view' }, [
+    h('div', { 'data-scroller': '' }, [
       h(LongList<number>, { items: items.value, keyOf: (item) => item, usualHeight }, { default: draw }),
     ])
   const view = mount({ render }, { attachTo: document.body, global: { provide: { [pageKey as symbol]: page } } })
