@@ -38,6 +38,8 @@ export interface PublishDraft<D> {
   dirty: ComputedRef<boolean>
   /** Begins with this draft, else with the stored one, unless it turns out to be published already. */
   initialize(draft?: D | null): Promise<void>
+  /** Stores what the form holds, which then outlives the app. */
+  keep(): Promise<void>
   /** Sends a new record that was made of the form, for forms without the publisher. */
   send<R extends object>(record: R, send: (record: R) => Promise<ApiResult>): Promise<unknown>
   back(): Promise<void>
@@ -219,6 +221,7 @@ export function usePublishDraft<D>({
     dialog,
     dirty,
     initialize,
+    keep,
     back,
     requestClear: () => ask('clear'),
     confirm,

@@ -60,6 +60,16 @@ async function press(name: string): Promise<void> {
 }
 
 const toast = () => toastState.toast.value?.text
+const own = { title: '找三十张桌子', content: '可以叠放' }
+
+async function fillIn(): Promise<void> {
+  pages.wrapper.getComponent(RegionRow).vm.$emit('update:modelValue', { area_id: '3' })
+  pages.wrapper.getComponent(AppIndustryPopup).vm.$emit('confirm', { all_arr: [{ id: 7, name: '家居建材' }] })
+  await pages.wrapper.findAll('input')[2]!.setValue(own.title)
+  await pages.wrapper.get('textarea').setValue(own.content)
+  await press('标签11')
+}
+
 const take = (images: string[]) =>
   pages.wrapper.getComponent(AppImageUploader).vm.$emit('update:modelValue', images)
 
@@ -99,19 +109,31 @@ it('keeps what another phone has changed, while a demand is edited and while the
   expect(saved.mock.lastCall![0]).toMatchObject({ title: '找三十把椅子', content: '可以叠放', area: '南山区', area_id: '4' })
 })
 
+it.each([
+  ['', '发布'],
+  ['?id=8', '保存'],
+])('opened with "%s" finds again what was filled in when the app ends while its pictures are uploaded', async (query, verb) => {
+  await open(query)
+  await fillIn()
+  take(['data:new'])
+  vi.mocked(uploadDemandImage).mockReturnValue(new Promise(() => {}))
+  await press(verb)
+  expect(uploadDemandImage).toHaveBeenCalled()
+
+  await open(query)
+  expect(pages.wrapper.get('textarea').element.value).toBe(own.content)
+  expect(pages.wrapper.getComponent(AppImageUploader).props('modelValue')).toEqual(['data:new'])
+})
+
 it('counts as published when only the answer of the server was lost', async () => {
-  const own = { title: '找二十把椅子', content: '木头的', created_at: String(Date.now()) }
+  const made = { ...own, created_at: String(Date.now()) }
   answers['/businesses/add'] = answerLost
-  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [{ ...own, title: '找桌子' }] } })
+  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [{ ...made, title: '找桌子' }] } })
   await open()
-  pages.wrapper.getComponent(RegionRow).vm.$emit('update:modelValue', { area_id: '3' })
-  pages.wrapper.getComponent(AppIndustryPopup).vm.$emit('confirm', { all_arr: [{ id: 7, name: '家居建材' }] })
-  await pages.wrapper.findAll('input')[2]!.setValue(own.title)
-  await pages.wrapper.get('textarea').setValue(own.content)
-  await press('标签11')
+  await fillIn()
   await press('发布')
   expect(pages.wrapper.text()).not.toContain('已发布成功')
-  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [own] } })
+  answers['/businesses/user/businesses/list'] = () => ({ data: { data: [made] } })
   await press('发布')
   expect(pages.wrapper.text()).toContain('已发布成功')
 })

@@ -113,6 +113,8 @@ export function useDemandForm(id: string) {
 
   /** Pictures that have arrived are not sent again when the rest fails. */
   async function send(): Promise<void> {
+    // The app can end while they are uploaded. Without room for it, the demand is sent all the same.
+    await draft.keep().catch(() => {})
     for (const image of [...form.imgs]) {
       const url = await uploadDemandImage(image, currentMemberId())
       form.imgs = form.imgs.map((other) => (other === image ? url : other))
