@@ -34,6 +34,13 @@ it.each<[name: string, text: string, content: string, topics?: string[]]>([
   ],
   ['an open mark at the end', '#甲# #', `<p>${link('#甲#')} #</p>`, ['#甲#']],
   ['a mark in an address', 'https://a.example/#/goods?id=1 好', '<p>https://a.example/#/goods?id=1 好</p>'],
+  [
+    'an open topic before an address',
+    '#新品 见 https://a.example/#/goods?id=1',
+    `<p>${link('#新品 见#')} https://a.example/#/goods?id=1</p>`,
+    ['#新品 见#'],
+  ],
+  ['an open mark at an address', '#https://a.example/#/goods', '<p>#https://a.example/#/goods</p>'],
   ['a topic behind an address', 'https://a.example#话题#', `<p>https://a.example${link('#话题#')}</p>`, ['#话题#']],
   ['an open full-width mark', '＃话题', '<p>＃话题</p>'],
 ])('writes %s', (_, text, content, topics = []) => {

@@ -22,12 +22,15 @@ export function topicsIn(text: string): WrittenTopic[] {
   return open ? [...topics, open].sort((one, other) => one.start - other.start) : topics
 }
 
-/** The last topic may lack its closing mark, which the others tell by their number. It reaches to the end of its line. */
+/**
+ * The last topic may lack its closing mark, which the others tell by their number. It reaches to an address, or to
+ * the end of its line.
+ */
 function openTopicIn(text: string): WrittenTopic | undefined {
   const rest = text.replace(closedTopic, (topic) => ' '.repeat(topic.length))
   const isOdd = (rest.match(/[#＃]/g) ?? []).length % 2 === 1
   const start = rest.lastIndexOf('#')
-  const written = isOdd && /^#\S.*/.exec(rest.slice(start))?.[0].trimEnd()
+  const written = isOdd && /^#(?!\s)(?:(?!https?:\/\/).)+/.exec(rest.slice(start))?.[0].trimEnd()
   return written ? { start, end: start + written.length, name: `${written}#` } : undefined
 }
 
