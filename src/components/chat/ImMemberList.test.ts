@@ -18,7 +18,7 @@ it('leaves the key of the input to whoever was searched for, never to everyone o
   const list = ref<InstanceType<typeof ImMemberList>>()
   const conversation = { id: 'group_a', group_id: 'a' } as ImConversation
   const page = { render: () => h(ImMemberList, { ref: list, conversation }) }
-  await openPages({ chat: page }, { history: memoryHistory(['/chat']) })
+  const { wrapper } = await openPages({ chat: page }, { history: memoryHistory(['/chat']) })
   const confirm = vi.fn()
   async function type(value: string) {
     list.value!.onChatInput({ value })
@@ -47,4 +47,5 @@ it('leaves the key of the input to whoever was searched for, never to everyone o
   await type('@没有这个人')
   await load()
   expect(list.value!.takeConfirm()).toBe(false)
+  await vi.waitFor(() => expect(wrapper.find('.im-member-list').exists()).toBe(false))
 })
