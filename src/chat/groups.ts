@@ -6,9 +6,12 @@ import { noteUsers } from './users'
 
 const longestName = 20
 
-/** Nobody is left out for want of a name: the group's managers could never remove them. */
+/**
+ * Nobody is left out for want of a name: the group's managers could never remove them. Of a deleted member there is no
+ * record, or an empty one.
+ */
 function withUser({ user_id, user, ...member }: GroupMemberRecord): GroupMember {
-  const nickname = user ? user.nickname || 'Tavlo用户' : '未知用户'
+  const nickname = user?._id ? user.nickname || 'Tavlo用户' : '未知用户'
   return { ...member, user: { _id: user_id, avatar_file: null, ...user, nickname } }
 }
 

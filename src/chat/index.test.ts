@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { setPhone } from '@/shell/phone'
-import { chat, ChatCloudError, messageStates, type ImMessage } from '.'
+import { chat, ChatCloudError, messageStates, type ImMessage, type ImUserId } from '.'
 import { tokenExpired, type LiveEvent, type MessageRecord } from './protocol'
 import { conversationAt, friend, me, messageAt, playCloud, user, withFriend } from './testing'
 
@@ -345,15 +345,18 @@ it('puts what could not be sent back to where it was written, as soon as that is
 
 it('names everybody in a group, also those who were deleted, so that they can be removed', async () => {
   const row = { _id: '1', group_id: 'a', role: 0, active_time: 0 } as const
+  const stranger = 'stranger' as ImUserId
   playCloud({
     groupMembers: () => [
       { ...row, user_id: friend, user: null },
+      { ...row, user_id: stranger, user: [] as never },
       { ...row, user_id: me, user: { ...user(me), nickname: '' } },
     ],
   })
   await signIn()
   expect((await chat.groups.members('a', { limit: 9 })).map((member) => member.user)).toEqual([
     { _id: friend, nickname: '未知用户', avatar_file: null },
+    { _id: stranger, nickname: '未知用户', avatar_file: null },
     { _id: me, nickname: 'Tavlo用户', avatar_file: null },
   ])
 })

@@ -14,14 +14,14 @@ on('chat.forget', () => {
   asked.clear()
 })
 
-/** Rows that show a person are drawn again only when there is something new. */
+/** Rows that show a person are drawn again only when there is something new. Deleted people have an empty record. */
 export function noteUsers(users: readonly (ImUser | undefined)[]): void {
-  for (const user of users) if (user && !isKnown(user)) known.set(user._id, user)
+  for (const user of users) if (user?._id && !isKnown(user)) known.set(user._id, user)
 }
 
 function isKnown({ _id, nickname, avatar_file }: ImUser): boolean {
   const user = known.get(_id)
-  return user?.nickname === nickname && user.avatar_file?.url === avatar_file?.url
+  return user !== undefined && user.nickname === nickname && user.avatar_file?.url === avatar_file?.url
 }
 
 export async function loadUser(id: ImUserId): Promise<ImUser | undefined> {
