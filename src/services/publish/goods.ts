@@ -86,8 +86,7 @@ async function uploadPictures(run: TaskRun, pictures: string[]): Promise<string[
   const urls: string[] = []
   for (const [index, picture] of pictures.entries()) {
     const onProgress = publishProgressReporter(run.setProgress, index, pictures.length)
-    run.begin('uploading')
-    const url = await uploadGoodsImage(picture, run.userId, { onProgress })
+    const url = await run.sendFile(() => uploadGoodsImage(picture, run.userId, { onProgress }))
     if (!url) throw new Error('图片上传未返回地址，请重试')
     urls.push(url)
   }

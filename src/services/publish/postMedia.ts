@@ -36,7 +36,7 @@ export function publishProgressReporter(
 
 /** Uploads one after another: first the video, then the pictures, last the cover. */
 export async function uploadPostMedia(
-  { userId, setProgress, signal, begin }: TaskRun,
+  { userId, setProgress, signal, begin, sendFile }: TaskRun,
   { images, videoInfo, cover, dir = 'files/client/dynamic/' }: PostMedia,
 ): Promise<PublishedMedia> {
   const video = videoInfo?.url ? { ...videoInfo, url: videoInfo.url } : undefined
@@ -55,15 +55,17 @@ export async function uploadPostMedia(
   if (video) {
     const picked = { ...video, cover: '' as const }
     const url = await upload((onProgress) =>
-      uploadVideo(picked, userId, { dir, onProgress, onStage: begin, signal }),
+      uploadVideo(picked, userId, { dir, onProgress, onStage: begin, signal, sendFile }),
     )
     videos.push(videoEntry(video, url))
   }
 
   const imgs: string[] = []
   for (const picture of pictures) {
-    begin('uploading')
-    imgs.push(await upload((onProgress) => uploadPostImage(picture, userId, { dir, onProgress })))
+    const url = await upload((onProgress) =>
+      sendFile(() => uploadPostImage(picture, userId, { dir, onProgress })),
+    )
+    imgs.push(url)
   }
   return cover ? { imgs: imgs.slice(0, -1), videos, cover: imgs.at(-1) } : { imgs, videos }
 }

@@ -4,6 +4,7 @@ import { logFields } from '@/services/maskedLog'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
+import { persist } from '@/services/upload/persist'
 import { emit } from '@/shell/events'
 import { holdApp } from '@/shell/release'
 import { announceTask } from '@/shell/tabs'
@@ -36,6 +37,8 @@ export interface TaskRun {
   signal: AbortSignal
   /** To be called before anything is sent. Fails where its member has left: the next one must not send it. */
   begin(stage: PublishStage): void
+  /** Uploads a file. In the background it outlasts a lost network; who waits on the page is told at once. */
+  sendFile(send: () => Promise<string>): Promise<string>
   /** Makes a new record, which may take uploads, and sends it. */
   sendNew<R extends object>(make: () => Promise<R>, send: (record: R) => Promise<ApiResult>): Promise<ApiResult>
 }
@@ -84,6 +87,10 @@ export async function runPublishTask(
   }
 
   const stop = new AbortController()
+  const sendFile: TaskRun['sendFile'] = (send) => {
+    begin('uploading')
+    return background ? persist(send, stop.signal) : send()
+  }
   const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
   const endForTabs = announceTask('publish')
@@ -94,7 +101,7 @@ export async function runPublishTask(
         begin('publishing')
         return send(record)
       })
-    const result = await work({ userId, setProgress, signal: stop.signal, begin, sendNew })
+    const result = await work({ userId, setProgress, signal: stop.signal, begin, sendFile, sendNew })
     if (result.code !== 200) throw new Error(publishErrorMessage(result))
     setProgress(100)
     await form.remove().catch(() => console.warn('本地发布草稿清理失败'))

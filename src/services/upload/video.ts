@@ -14,6 +14,8 @@ export interface VideoUploadOptions {
   onProgress?(percent: number): void
   onStage?(stage: VideoStage): void
   signal?: AbortSignal
+  /** Sends a video that goes in one piece; parts outlast a lost network by themselves. */
+  sendFile?(send: () => Promise<string>): Promise<string>
 }
 
 type VideoFile = Pick<PickedVideo, 'url'> & Partial<PickedVideo>
@@ -27,7 +29,7 @@ const arrived = 90
 export async function uploadVideo(
   video: VideoFile,
   userId: Id,
-  { dir = 'files/client/dynamic/', onProgress, onStage, signal }: VideoUploadOptions = {},
+  { dir = 'files/client/dynamic/', onProgress, onStage, signal, sendFile = (send) => send() }: VideoUploadOptions = {},
 ): Promise<string> {
   const { url: path, fileName, mimeType } = video
   if (!path) throw new Error('请选择视频')
@@ -54,15 +56,16 @@ export async function uploadVideo(
         }),
     )
   } else {
-    url = await uploadToStorage(path, {
+    const options = {
       ...kind,
       userId,
       dir,
       mediaName: '视频',
       timeout: 600_000,
       timeoutMessage: '视频上传超时，请检查网络后重试',
-      onProgress: (percent) => report(percent / 100),
-    })
+      onProgress: (percent: number) => report(percent / 100),
+    }
+    url = await sendFile(() => uploadToStorage(path, options))
   }
 
   onProgress?.(arrived)

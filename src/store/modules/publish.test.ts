@@ -30,6 +30,7 @@ const publishPost = (change: Partial<PostPublication> = {}) =>
   store.dispatch('publish/publishDynamic', { ...post, ...change })
 
 const signIn = (userId: string) => store.commit('session/SET_SESSION', { userId })
+const setNetwork = (type: string) => store.commit('app/SET_NETWORK_TYPE', type)
 const storedPost = () => loadPublishDraft(7, 'dynamic', '')
 
 /** Uploads that end when the test wants it. */
@@ -115,6 +116,23 @@ describe('a post', () => {
     await publication
     expect(state().failed).toBe(false)
     expect(showPublishFailureDialog).not.toHaveBeenCalled()
+  })
+
+  it.each([
+    ['goes on once it is back', true, () => setNetwork('wifi'), 3, ''],
+    ['ends when its member signs out', true, () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), 1, ''],
+    ['fails at once while its member waits on the page', false, () => {}, 1, '网络不可用'],
+  ])('that loses the network %s', async (_, background, then, uploads, failureReason) => {
+    vi.mocked(uploadPostImage).mockImplementationOnce(async () => {
+      setNetwork('none')
+      throw new Error('网络不可用')
+    })
+    const publication = publishPost({ background }).catch(() => {})
+    await flushPromises()
+    then()
+    await publication
+    setNetwork('wifi')
+    expect([vi.mocked(uploadPostImage).mock.calls.length, state().failureReason]).toEqual([uploads, failureReason])
   })
 
   it('refuses another one while it runs, and goes on as if nobody had asked', async () => {
