@@ -63,6 +63,27 @@ test('a double tap on the back button closes one page', async ({ page }) => {
   await expect(page).toHaveURL('/#/gallery')
 })
 
+test('a page that is closed sets off at once, and its bottom bar goes with it', async ({ page }) => {
+  await page.goto('/#/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await follow(page, 'pages/content/detail?id=507&type=circle')
+  const post = page.locator('[data-route="pages/content/detail"]')
+  await expect(post.getByRole('button', { name: '分享' })).toBeInViewport()
+  // Stops the page on its way out.
+  await page.evaluate(() => {
+    const animate = Element.prototype.animate
+    Element.prototype.animate = function (...how) {
+      const animation = animate.apply(this, how)
+      animation.pause()
+      animation.currentTime = 100
+      return animation
+    }
+  })
+  await goUp(page, 'pages/content/detail')
+  await expect.poll(async () => (await post.boundingBox())!.x).toBeGreaterThan(375 / 2)
+  await expect(post.getByText('分享', { exact: true })).toBeVisible()
+})
+
 test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
   await page.goto('/#/pagesUser/about/about?from=link')
   await expect(title(page, '关于我们')).toBeInViewport()
