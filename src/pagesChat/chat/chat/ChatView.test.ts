@@ -1,10 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { h } from 'vue'
+import { h, shallowRef } from 'vue'
 import ImMessageMenu from '@/components/chat/ImMessageMenu.vue'
-import { fakeConversation } from '@/services/im/testing'
-import { pressBack } from '@/shell/pages/stack'
+import { fakeChat, fakeConversation, imIdOf } from '@/services/im/testing'
+import { pressBack, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
+import CardPopup from './CardPopup.vue'
 import ChatView from './ChatView.vue'
 import { openRoom } from './room'
 import { startServer } from './testing'
@@ -30,4 +31,16 @@ it('lets members choose messages, and stop that, in a group in which nobody may 
   await flushPromises()
   expect(wrapper.find('[role=toolbar]').exists()).toBe(false)
   expect(wrapper.find('.silenced').exists()).toBe(true)
+})
+
+it('calls friends what the member calls them, also those who are not on this phone yet', async () => {
+  const friend = shallowRef<object>()
+  vi.spyOn(fakeChat.friends, 'find').mockImplementation(() => friend.value)
+  vi.spyOn(fakeChat.friends, 'load').mockImplementation(async () => void (friend.value = { remark: '老林' }))
+  const peer = { friend_uid: imIdOf('8'), chatInputContent: '' }
+  const room = openRoom(fakeConversation('single_im-8', peer))
+  room.businessTitle = '林雨桐'
+  const { wrapper } = await openPages({ chat: { render: () => h(ChatView, { room }) } }, { history: memoryHistory(['/chat']) })
+  await flushPromises()
+  expect([topPage()!.title, wrapper.getComponent(CardPopup).props('recipientName')]).toEqual(['老林', '老林'])
 })

@@ -67,8 +67,15 @@ function takeGoodsDraft(conversation: ImConversation): ChatRoom['goodsDraft'] {
   return businessDraft?.type === 'goods' ? businessDraft.payload : undefined
 }
 
-export function navTitleOf({ conversation, isGroupChat, businessTitle }: ChatRoom): string {
-  const { title, group, group_id } = conversation
-  if (!isGroupChat) return businessTitle || title
+/** What the member calls a friend comes before the name that the friend goes by. */
+export function peerNameOf({ conversation, businessTitle }: ChatRoom): string {
+  const { friend_uid, title } = conversation
+  const remark = friend_uid && chat.friends.find(friend_uid)?.remark
+  return remark || businessTitle || title
+}
+
+export function navTitleOf(room: ChatRoom): string {
+  if (!room.isGroupChat) return peerNameOf(room)
+  const { title, group, group_id } = room.conversation
   return group && !group_id?.startsWith('__tmp') ? `${title}（${group.member_count}）` : title
 }
