@@ -15,8 +15,9 @@ interface Comment {
 
 const addComment = sentOnce(contentApi.addComment, findComment)
 
-export const postComment = ({ content_id, reply_comment_id = '', content }: Comment) =>
-  addComment({ content_id, reply_comment_id, content, is_reply: reply_comment_id ? 1 : 0 })
+/** `begun` tells of a try before the app was closed. */
+export const postComment = ({ content_id, reply_comment_id = '', content }: Comment, begun?: SendingTime) =>
+  addComment({ content_id, reply_comment_id, content, is_reply: reply_comment_id ? 1 : 0 }, begun)
 
 /** Reads the comments, the newest first, as far as the sent one can stand: a reply stands under what it answers. */
 async function findComment({ content_id, reply_comment_id, content }: NewComment, began: SendingTime) {

@@ -59,17 +59,20 @@ export function isMadeSince(began: SendingTime, { response }: ApiResult<unknown>
  * The next try is one with the same record: its pictures have to keep their addresses.
  *
  *     const add = sentOnce((contact) => api.add(contact), (contact, began) => findOwn(contact, began))
+ *
+ * `begun` tells of a try that the app did not live to see the end of.
  */
 export function sentOnce<R extends object, T>(
   send: (record: R) => Promise<T>,
   find: (record: R, began: SendingTime) => Promise<T | undefined>,
-): (record: R) => Promise<T> {
+): (record: R, begun?: SendingTime) => Promise<T> {
   /** Records whose outcome is unknown: when the first try began, and whether its member is still here. */
   const open = new Map<string, { began: SendingTime; isSameMember: () => boolean }>()
 
-  return async (record) => {
+  return async (record, begun) => {
     const key = JSON.stringify(record)
     if (!open.get(key)?.isSameMember()) open.delete(key)
+    if (begun && !open.has(key)) open.set(key, { began: begun, isSameMember: noteSession() })
     const earlier = open.get(key)
     const attempt = earlier ?? { began: Date.now(), isSameMember: noteSession() }
     const found = earlier && (await find(record, earlier.began))

@@ -13,7 +13,7 @@ import { useComposer } from './useComposer'
 
 vi.mock('@/services/feed/contentApi')
 
-const { addComment } = vi.mocked(contentApi)
+const { addComment, comments } = vi.mocked(contentApi)
 const showSent = vi.fn(async () => {})
 const post = { content_id: '5' }
 const reply = { content_id: '5', reply_comment_id: 9, reply_userName: '陈嘉禾' }
@@ -27,10 +27,14 @@ beforeEach(async () => {
   addComment.mockReset().mockResolvedValue({} as ApiResult)
   store.commit('app/SET_BACKGROUNDED', false)
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await openPost()
+})
+
+async function openPost(): Promise<void> {
   const sheet = ref({ open() {}, close() {} })
   const detail = { setup: () => ((composer = useComposer(sheet, showSent)), () => null) }
   await openPages({ detail, other: () => null })
-})
+}
 
 function write(target: CommentTarget, text: string): void {
   composer.open(target)
@@ -92,4 +96,20 @@ it('stays open with its text when the server refuses', async () => {
   expect(addComment).toHaveBeenCalledOnce()
   expect([composer.isOpen.value, composer.text.value, composer.canSend.value]).toEqual([true, '谢谢', true])
   expect([toastState.toast.value?.text, showSent.mock.calls]).toEqual(['该评论已删除', []])
+})
+
+it('looks for a comment during whose sending the phone closed the app, before it is sent again', async () => {
+  addComment.mockReturnValueOnce(new Promise(() => {}))
+  write(post, '恭喜')
+  void composer.send()
+  composer.close()
+  await openPost()
+  const arrived = { user: { id: 7 }, content: '恭喜', created_at: String(Date.now()) }
+  comments.mockResolvedValue({ data: { data: [arrived] }, response: { headers: {} } } as never)
+  composer.open(post)
+  await composer.send()
+  expect([addComment.mock.calls.length, showSent.mock.calls.length, localStorage.length]).toEqual([1, 1, 0])
+  write(post, '恭喜')
+  await composer.send()
+  expect(addComment).toHaveBeenCalledTimes(2)
 })

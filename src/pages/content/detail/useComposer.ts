@@ -3,6 +3,7 @@ import type { CommentTarget } from '@/components/feed/AppCommentPost.vue'
 import { postComment } from '@/services/feed/postComment'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
+import { isLost, type SendingTime } from '@/services/request/lostAnswer'
 import { storage, storageKeys } from '@/services/storage'
 import { onHide, onUnload } from '@/shell/pages/page'
 import { store } from '@/store'
@@ -16,6 +17,18 @@ interface Sheet {
 function draftKey({ content_id, reply_comment_id }: CommentTarget): string {
   const owner = currentMemberId() || 'guest'
   return `${storageKeys.contentCommentDraftPrefix}${owner}:${content_id}:${reply_comment_id || 'root'}`
+}
+
+/** Notes beside a draft that it is being sent: the phone can close the app before anybody knows whether it arrived. */
+function noteSending(draft: string) {
+  const key = `${draft}:sending`
+  const begun = storage.get<SendingTime>(key, 0)
+  try {
+    storage.set(key, begun || Date.now())
+  } catch {
+    // A full phone still sends it.
+  }
+  return { begun, forget: () => storage.remove(key) }
 }
 
 /** Writes comments in the sheet. `showSent` lets the member see the one that was sent. */
@@ -68,14 +81,18 @@ export function useComposer(
     const [sent, draft, comment] = [text.value, key, target.value]
     const { content_id, reply_comment_id } = comment
     const kept = storage.get(draft, '')
+    const sending = noteSending(draft)
     isSending.value = true
     try {
-      await postComment({ content_id, reply_comment_id, content: sent.trim() })
+      await postComment({ content_id, reply_comment_id, content: sent.trim() }, sending.begun)
     } catch (error) {
+      // What became of an earlier try is as unknown as before.
+      if (!isLost(error) && !sending.begun) sending.forget()
       return feedback.failure(error, '评论发布失败')
     } finally {
       isSending.value = false
     }
+    sending.forget()
     // Meanwhile the member may have begun another one.
     if ([kept, sent].includes(storage.get(draft, ''))) storage.remove(draft)
     if (key === draft && text.value === sent) hide()
