@@ -1,9 +1,20 @@
 import { expect, it, vi } from 'vitest'
-import { compressPhoto } from './compress'
+import { compressPhoto, readableSize } from './compress'
 
 it('sends a photo as it is when the phone has no memory left to make it smaller', async () => {
   vi.stubGlobal('createImageBitmap', async () => ({ width: 4000, height: 3000, close() {} }))
   vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null)
   const photo = new File(['…'], 'a.jpg', { type: 'image/jpeg' })
   expect(await compressPhoto(photo)).toBe(photo)
+})
+
+it.each([
+  ['a photo', [4032, 3024], [2048, 1536]],
+  ['a small one', [800, 600], [800, 600]],
+  ['a price list', [1080, 9600], [1080, 9600]],
+  ['a panorama', [12_000, 3000], [4320, 1080]],
+  ['one that is too long to be drawn', [1080, 16_000], undefined],
+])('keeps %s readable', (_, [width = 0, height = 0], expected) => {
+  const size = readableSize({ width, height }, 2048, 1080)
+  expect(size && [size.width, size.height]).toEqual(expected)
 })

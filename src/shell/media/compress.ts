@@ -1,41 +1,54 @@
 import { ShellError } from '../errors'
 import { readFile, registerFile } from '../files'
 
-const longestSide = 2048
 const quality = 0.8
 const jpeg = 'image/jpeg'
+/** An iPhone's canvas draws no more. */
+const mostPixels = 16_000_000
+
+interface Size {
+  width: number
+  height: number
+}
+
+/**
+ * Fits a picture's longest side into so many pixels, unless a long one, such as a screenshot or a price list, would
+ * become so narrow that nobody could read it. Nothing where the phone can't draw a picture of that size.
+ */
+export function readableSize({ width, height }: Size, longest: number, narrowest: number): Size | undefined {
+  const scale = Math.min(1, Math.max(longest / Math.max(width, height), narrowest / Math.min(width, height)))
+  const size = { width: Math.round(width * scale), height: Math.round(height * scale) }
+  return size.width * size.height > mostPixels ? undefined : size
+}
 
 /** A photo for sending: smaller than a camera makes it. What can't be made smaller stays as it is. */
 export async function compressPhoto(file: File): Promise<File> {
   if (file.type !== jpeg) return file
   const photo = await createImageBitmap(file).catch(() => undefined)
   if (!photo) return file
-  const scale = Math.min(1, longestSide / Math.max(photo.width, photo.height))
-  const smaller = await redraw(photo, photo.width * scale, photo.height * scale, quality)
+  const size = readableSize(photo, 2048, 1080)
+  if (!size) photo.close()
+  const smaller = size && (await redraw(photo, size, quality))
   return smaller && smaller.size < file.size ? new File([smaller], file.name, { type: jpeg }) : file
 }
 
-export interface Compression {
+export interface Compression extends Size {
   src: string
   /** 1 to 100. */
   quality: number
-  width: number
-  height: number
 }
 
 /** Makes a JPEG of that size from a picture of the phone. */
-export async function compressImage({ src, quality, width, height }: Compression) {
+export async function compressImage({ src, quality, ...size }: Compression) {
   const file = await readFile(src)
   const picture = await createImageBitmap(file).catch(() => undefined)
-  const smaller = picture && (await redraw(picture, width, height, quality / 100))
+  const smaller = picture && (await redraw(picture, size, quality / 100))
   if (!smaller) throw new ShellError('compressImage:fail', '图片压缩失败')
   return { path: registerFile(new File([smaller], file.name, { type: jpeg })), size: smaller.size }
 }
 
-async function redraw(picture: ImageBitmap, width: number, height: number, quality: number): Promise<Blob | null> {
-  const canvas = document.createElement('canvas')
-  canvas.width = Math.round(width)
-  canvas.height = Math.round(height)
+async function redraw(picture: ImageBitmap, size: Size, quality: number): Promise<Blob | null> {
+  const canvas = Object.assign(document.createElement('canvas'), size)
   const context = canvas.getContext('2d')
   // The phone has no memory left for it.
   if (!context) return null

@@ -5,7 +5,7 @@ import { readImageInformation } from '@/shell/media/image'
 import { largestPicture, preparePicture } from './picture'
 
 vi.mock('@/services/mediaPicker')
-vi.mock('@/shell/media/compress')
+vi.mock('@/shell/media/compress', async (original) => ({ ...(await original<object>()), compressImage: vi.fn() }))
 vi.mock('@/shell/media/image')
 
 const megabyte = 1024 * 1024
@@ -48,7 +48,19 @@ it.each([
     ],
   ],
   ['one of few pixels', 3 * megabyte, [1000, 800], [megabyte], [[1000, 800, 85]]],
-  ['a thin one', 3 * megabyte, [9000, 1], [megabyte], [[2560, 1, 85]]],
+  [
+    'a long one that stays readable',
+    9 * megabyte,
+    [1080, 9600],
+    [4, 3, 2.1, 1].map((size) => size * megabyte),
+    [
+      [1080, 9600, 85],
+      [864, 7680, 75],
+      [675, 6000, 65],
+      [540, 4800, 55],
+    ],
+  ],
+  ['one too long for the phone to draw', 9 * megabyte, [1080, 20_000], [megabyte], [[864, 16_000, 75]]],
 ])('makes %s as small as it has to be', async (_, size, [width = 0, height = 0], sizes, expected) => {
   pictures['blob:a'] = { size, width, height, type: 'image/png' }
   steps = [...sizes]

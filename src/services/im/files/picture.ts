@@ -1,6 +1,6 @@
 import { getFileSize } from '@/services/mediaPicker'
 import { removeFile } from '@/shell/files'
-import { compressImage } from '@/shell/media/compress'
+import { compressImage, readableSize } from '@/shell/media/compress'
 import { readImageInformation, type ImageInformation } from '@/shell/media/image'
 
 /** A picture as it was chosen. */
@@ -17,12 +17,12 @@ export interface PreparedPicture extends Required<ChosenPicture> {
 
 export const largestPicture = 2 * 1024 * 1024
 
-/** Tried in this order until the picture is small enough; the edge is the longest side in pixels. */
+/** Tried in this order until the picture is small enough; long ones keep at least the narrow side, in pixels. */
 const ladder = [
-  { edge: 2560, quality: 85 },
-  { edge: 2048, quality: 75 },
-  { edge: 1600, quality: 65 },
-  { edge: 1280, quality: 55 },
+  { longest: 2560, narrowest: 1080, quality: 85 },
+  { longest: 2048, narrowest: 864, quality: 75 },
+  { longest: 1600, narrowest: 675, quality: 65 },
+  { longest: 1280, narrowest: 540, quality: 55 },
 ]
 
 /** Makes a picture small enough for the chat. Fails with what the member has to know. */
@@ -35,16 +35,14 @@ export async function preparePicture({ path, size, name }: ChosenPicture): Promi
   return { ...ready, name: pictureName(name, ready.path, type), width, height }
 }
 
-async function compress(src: string, { width, height }: ImageInformation): Promise<{ path: string; size: number }> {
-  if (!(width > 0 && height > 0)) throw new Error('无法读取图片尺寸，请重新选择')
-  for (const { edge, quality } of ladder) {
-    const scale = Math.min(1, edge / Math.max(width, height))
-    const scaled = (side: number) => Math.max(1, Math.round(side * scale))
-    const smaller = await compressImage({ src, quality, width: scaled(width), height: scaled(height) }).catch(
-      (cause) => {
-        throw new Error('图片压缩失败，请重新拍摄或选择', { cause })
-      },
-    )
+async function compress(src: string, picture: ImageInformation): Promise<{ path: string; size: number }> {
+  if (!(picture.width > 0 && picture.height > 0)) throw new Error('无法读取图片尺寸，请重新选择')
+  for (const { longest, narrowest, quality } of ladder) {
+    const target = readableSize(picture, longest, narrowest)
+    if (!target) continue
+    const smaller = await compressImage({ src, quality, ...target }).catch((cause) => {
+      throw new Error('图片压缩失败，请重新拍摄或选择', { cause })
+    })
     const size = await sizeOf(smaller.path, smaller.size)
     if (size <= largestPicture) return { path: smaller.path, size }
     void removeFile(smaller.path)
