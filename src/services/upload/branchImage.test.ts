@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { ShellError } from '@/shell/errors'
+import { registerFile } from '@/shell/files'
 import { uploadFile } from '@/shell/upload'
 import { store } from '@/store'
 import { uploadBranchImage } from './branchImage'
@@ -40,4 +41,13 @@ it('says that the network was too slow', async () => {
     message: '图片上传超时，请检查网络后重试',
     uploadDiagnostic: { source: 'timeout' },
   })
+})
+
+it.each([
+  [0, 30_000],
+  [4.5, 75_000],
+])('gives a picture of %d MB %i milliseconds', async (megabytes, timeout) => {
+  answer(200, { code: 200, data: 'https://media.example/a.png' })
+  await uploadBranchImage(registerFile(new File([new Uint8Array(megabytes * 1024 ** 2)], 'a.jpg')))
+  expect(uploadFile).toHaveBeenLastCalledWith(expect.objectContaining({ timeout }))
 })

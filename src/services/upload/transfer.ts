@@ -1,19 +1,24 @@
+import { getFileSize } from '@/services/mediaPicker'
 import { isTimeout } from '@/shell/errors'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
 import { withUploadDiagnostic, wrapUploadError, type UploadContext } from './diagnostics'
 
-const defaultTimeout = 30_000
+/** A megabyte takes more than eight seconds where a line is slow. */
+async function timeoutFor(url: string): Promise<number> {
+  return 30_000 + 10_000 * ((await getFileSize({ url })) / 1024 ** 2)
+}
 
 /** Sends a file as a form. Every status is an answer. */
 export async function uploadFileWithTimeout(
-  { timeout = defaultTimeout, onProgress, ...upload }: FileUpload,
+  { timeout, onProgress, ...upload }: FileUpload,
   context: UploadContext,
   timeoutMessage = '图片上传超时，请检查网络后重试',
 ): Promise<HttpAnswer> {
   const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
+  const limit = timeout ?? (await timeoutFor(upload.filePath))
   return withUploadDiagnostic(context, () =>
-    uploadFile({ ...upload, timeout, onProgress: reportProgress }).catch((failure) => {
+    uploadFile({ ...upload, timeout: limit, onProgress: reportProgress }).catch((failure) => {
       if (!isTimeout(failure)) throw failure
       throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
     }),

@@ -1,21 +1,41 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { setPhone } from '../phone'
 import { toastState } from '../toast'
-import { chooseImage } from './chooser'
+import { chooseImage, type ImageChoice } from './chooser'
+import { compressPhoto } from './compress'
 
-it('says so when it leaves out pictures that are too many', async () => {
+vi.mock('./compress')
+
+/** What the member has in the album. */
+let album: File[]
+
+beforeEach(() => {
   setPhone({ album: 'granted' })
-  const files = ['a', 'b', 'c'].map((name) => new File(['…'], name))
-  let chosen = 2
+  vi.mocked(compressPhoto).mockImplementation(async ({ name }) => new File([], `small ${name}`))
   vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
-    Object.defineProperty(this, 'files', { value: files.slice(0, chosen) })
+    Object.defineProperty(this, 'files', { value: album })
     this.dispatchEvent(new Event('change'))
   })
-  const choose = async () => {
-    const { tempFiles } = await chooseImage({ count: 2, sourceType: ['album'] })
-    return [tempFiles.map(({ name }) => name), toastState.toast.value?.text]
-  }
-  expect(await choose()).toEqual([['a', 'b'], undefined])
-  chosen = 3
-  expect(await choose()).toEqual([['a', 'b'], '最多选择2张图片，后面的没有选上'])
+})
+
+const choose = async (choice: ImageChoice) => {
+  const { tempFiles } = await chooseImage({ sourceType: ['album'], ...choice })
+  return tempFiles.map(({ name }) => name)
+}
+
+it('says so when it leaves out pictures that are too many', async () => {
+  album = ['a', 'b'].map((name) => new File(['…'], name))
+  expect([await choose({ count: 2 }), toastState.toast.value]).toEqual([['small a', 'small b'], undefined])
+  album.push(new File(['…'], 'c'))
+  expect(await choose({ count: 2 })).toHaveLength(2)
+  expect(toastState.toast.value?.text).toBe('最多选择2张图片，后面的没有选上')
+})
+
+it.each<[string, ImageChoice['sizeType']]>([
+  ['small a', undefined],
+  ['small a', ['compressed', 'original']],
+  ['a', ['original']],
+])('takes "%s" where the sizes %j are asked for', async (name, sizeType) => {
+  album = [new File(['…'], 'a')]
+  expect(await choose({ sizeType })).toEqual([name])
 })

@@ -18,7 +18,7 @@ export interface ChosenFile {
 export interface ImageChoice {
   count?: number
   sourceType?: readonly MediaSource[]
-  /** Photos are made smaller unless "original" is among them. */
+  /** Photos are made smaller unless "original" alone is asked for. */
   sizeType?: readonly ('original' | 'compressed')[]
 }
 
@@ -39,15 +39,16 @@ export const chooseImage = interceptable(
   async ({
     count = 9,
     sourceType = anySource,
-    sizeType = ['original'],
+    sizeType = ['original', 'compressed'],
   }: ImageChoice): Promise<ChosenImages> => {
     const source = await chooseSource('chooseImage', sourceType)
     const opened = await openFiles('chooseImage', { accept: 'image/*', multiple: count > 1 }, source)
     // Browsers let people choose any number.
     if (opened.length > count) showToast({ text: `最多选择${count}张图片，后面的没有选上` })
+    const isSmaller = sizeType.includes('compressed')
     const tempFiles: ChosenFile[] = []
     for (const file of opened.slice(0, count)) {
-      tempFiles.push(asChosen(sizeType.includes('original') ? file : await compressPhoto(file)))
+      tempFiles.push(asChosen(isSmaller ? await compressPhoto(file) : file))
     }
     return { tempFilePaths: tempFiles.map(({ path }) => path), tempFiles }
   },
