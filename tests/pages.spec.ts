@@ -84,6 +84,27 @@ test('a page that is closed sets off at once, and its bottom bar goes with it', 
   await expect(post.getByText('分享', { exact: true })).toBeVisible()
 })
 
+test('while taps rest, a finger scrolls what it would have tapped', async ({ page }) => {
+  await page.goto('/#/gallery')
+  const list = shown(page, 'gallery').locator('[data-scroller]').first()
+  const button = list.getByRole('button').filter({ visible: true }).first()
+  const { x, y } = (await button.boundingBox())!
+  await button.evaluate((element) => {
+    element.addEventListener('click', () => element.setAttribute('data-tapped', ''))
+    // As for a moment after something has closed.
+    document.documentElement.classList.add('taps-rest')
+  })
+  await page.touchscreen.tap(x + 5, y + 5)
+  await expect(button).not.toHaveAttribute('data-tapped')
+
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', moved: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 5, y: y + 5 - moved }] })
+  await touch('touchStart', 0)
+  for (const moved of [30, 60, 90]) await touch('touchMove', moved)
+  await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(30)
+})
+
 test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
   await page.goto('/#/pagesUser/about/about?from=link')
   await expect(title(page, '关于我们')).toBeInViewport()

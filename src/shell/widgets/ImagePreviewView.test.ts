@@ -1,13 +1,13 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { isTapResting } from '../tapRest'
 import { dragByMouse } from '../testing'
 import ImagePreviewView from './ImagePreviewView.vue'
 
 it('is not closed by the second half of the double tap that opened it', () => {
-  expect(isTapResting.value).toBe(false)
+  const { classList } = document.documentElement
+  expect(classList).not.toContain('taps-rest')
   const preview = mount(ImagePreviewView, { props: { images: ['/a.png'], start: 0 } })
-  expect(isTapResting.value).toBe(true)
+  expect(classList).toContain('taps-rest')
   preview.unmount()
 })
 

@@ -1,10 +1,8 @@
-import { mount } from '@vue/test-utils'
 import { h, nextTick, useTemplateRef } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { backPage, pressBack, pushPage, topPage } from '../pages/stack'
 import { openPages } from '../pages/testing'
 import PopupContainer from './PopupContainer.vue'
-import ToastHost from './ToastHost.vue'
 
 async function openPopup(props: Record<string, unknown> = {}) {
   let popup!: Readonly<{ value: InstanceType<typeof PopupContainer> | null }>
@@ -89,15 +87,14 @@ it('takes no more taps once it closes', async () => {
 })
 
 it('keeps the second half of a double tap from the page once it closes', async () => {
-  const screen = mount(ToastHost)
-  const takesTaps = () => screen.get('.toast-host').classes('blocks')
+  const areTapsResting = () => document.documentElement.classList.contains('taps-rest')
   const { popup } = await openPopup()
   vi.useFakeTimers()
   popup.close()
   await nextTick()
-  expect(takesTaps()).toBe(true)
+  expect(areTapsResting()).toBe(true)
   await vi.advanceTimersByTimeAsync(350)
-  expect(takesTaps()).toBe(false)
+  expect(areTapsResting()).toBe(false)
   vi.useRealTimers()
 })
 
