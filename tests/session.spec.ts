@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { disturb, expect, openAs, press, shown, signIn, test } from './app'
+import { disturb, endSession, expect, openAs, press, shown, signIn, test } from './app'
 
 interface TrackingRecord {
   action: string
@@ -53,6 +53,22 @@ test('a session that the server refuses leads to the home tab, and a sign-in bac
   await signIn(popup, '13800200001')
   await expect(page).toHaveURL(/#\/pagesUser\/about\/about/)
   await expect(shown(page, 'pagesUser/about/about')).toBeVisible()
+})
+
+test('a private contact is shown to its member alone, also where their session has ended', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pages/connect/index')
+  await press(page, '我的人脉')
+  await shown(page).getByRole('article').first().getByRole('heading').tap()
+  const detail = shown(page, 'pagesSelfConnect/selfDetail/selfDetail')
+  const contact = detail.getByRole('main').getByRole('heading').first()
+  const name = (await contact.textContent())!
+
+  await signIn(await endSession(page), '13800200001')
+  await expect(contact).toBeVisible()
+  const popup = await endSession(page)
+  await expect(detail).not.toContainText(name)
+  await signIn(popup, '13800200002')
+  await expect(detail).toContainText('该人脉不存在或已删除')
 })
 
 test('what guests and members do is recorded', async ({ page }) => {

@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { ref } from 'vue'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
+import { currentMemberId } from '@/services/profile/memberId'
 import { entryRoute } from '@/services/routes'
 import { emit } from '@/shell/events'
 import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
@@ -13,8 +14,24 @@ const [isChanged, isSending, isOpen] = [ref(true), ref(false), ref(true)]
 let gate: ReturnType<typeof useTypedForm>
 let ask: MockInstance<typeof feedback.confirm>
 
-const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: 't', userId })
+const signIn = async (userId: string) => {
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId })
+  await flushPromises()
+}
 const endSession = () => store.dispatch('session/clear')
+
+const form = {
+  setup() {
+    gate = useTypedForm(isChanged, isSending, undefined, isOpen)
+    return () => null
+  },
+}
+const blank = () => null
+
+async function open({ stack = ['/below', '/form'], tabs = [] as string[] } = {}): Promise<void> {
+  const pages = { [entryRoute]: blank, below: blank, form, other: form }
+  await openPages(pages, { history: memoryHistory(stack), tabs, viewer: currentMemberId })
+}
 
 beforeEach(async () => {
   ask = vi.spyOn(feedback, 'confirm').mockResolvedValue(false)
@@ -22,15 +39,7 @@ beforeEach(async () => {
   isSending.value = false
   isOpen.value = true
   await signIn('1')
-  const form = {
-    setup() {
-      gate = useTypedForm(isChanged, isSending, undefined, isOpen)
-      return () => null
-    },
-  }
-  const blank = () => null
-  const history = memoryHistory(['/below', '/form'])
-  await openPages({ [entryRoute]: blank, below: blank, form, other: form }, { history })
+  await open()
 })
 
 /** Whether the app may be loaded anew. */
@@ -81,15 +90,14 @@ it('asks each time to sign in when the session was lost, and goes on for the sam
     gate.showLoginPopup.value = false
   }
   await signIn('1')
-  await flushPromises()
   expect(topPage()?.route).toBe('form')
 })
 
-it("keeps a member's words from whoever else signs in, also on a page above", async () => {
+it("keeps a member's words on a tab page from whoever else signs in, also on a page above", async () => {
+  await open({ stack: ['/form'], tabs: ['form'] })
   await endSession()
   await pushPage('/other')
   await signIn('2')
-  await flushPromises()
   expect(topPage()?.route).toBe('other')
   isChanged.value = false
   await pressBack()
@@ -98,16 +106,15 @@ it("keeps a member's words from whoever else signs in, also on a page above", as
 })
 
 it("is nobody's while it is closed: whoever signs in then can open it", async () => {
+  await open({ stack: ['/form'], tabs: ['form'] })
   isOpen.value = false
   await endSession()
   await signIn('2')
-  await flushPromises()
   expect(topPage()?.route).toBe('form')
 
   isOpen.value = true
   await endSession()
   await signIn('2')
-  await flushPromises()
   expect(topPage()?.route).toBe('form')
   await endSession()
   await signIn('1')
@@ -119,7 +126,6 @@ it("goes on with a guest's words as those of the member who signs in", async () 
   await endSession()
   await pushPage('/other')
   await signIn('2')
-  await flushPromises()
   expect(topPage()?.route).toBe('other')
   isSending.value = true
   isSending.value = false

@@ -44,8 +44,10 @@ export class Page {
   title: string
   /** The page has been drawn and shown before. */
   ready = false
-  /** Who left it for the page above. */
+  /** The member whose page it is, also when their session has ended; empty while only guests have seen it. */
   viewer = ''
+  /** Nobody's session had ended when it was left for the page above. */
+  wasLeftByMember = false
   /** The page below shows through this one. */
   readonly isSeeThrough: boolean
   /** Masks of open popups, which darken the bars around the page too. */

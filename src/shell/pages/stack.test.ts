@@ -42,7 +42,7 @@ const page: Component = defineComponent(() => {
   return () => h('button', { onClick: () => clicks.value++ }, `${route} ${query.id ?? ''} ${clicks.value}`)
 })
 
-const pages = { home: page, me: page, list: page, detail: page }
+const pages = { home: page, me: page, list: page, detail: page, terms: page }
 const open = (stack?: string[]) =>
   openPages(pages, { tabs: ['home', 'me'], history: memoryHistory(stack) })
 const stack = () => pageStack.levels.map(({ url }) => url)
@@ -320,6 +320,47 @@ describe('a page', () => {
     await flushPromises()
     expect(wrapper.findAll('[data-route=list]').map((host) => host.text())).toEqual([text])
     expect(stack()).toEqual(['/home', '/list'])
+  })
+
+  it.each([
+    ['2', {}, ['list  0', 'detail  0']],
+    ['1', {}, ['list  1', 'detail  1']],
+    ['2', { waitsForViewer: true }, ['list  1', 'detail  0']],
+  ])('on which the session of "1" has ended opens anew at once for anybody else: "%s", %j', async (next, list, texts) => {
+    const viewer = ref('1')
+    const { wrapper } = await openPages(pages, { tabs: ['home'], styles: { list }, viewer: () => viewer.value })
+    const click = (route: string) => wrapper.get(`[data-route=${route}] button`).trigger('click')
+    await click('home')
+    await pushPage('/list')
+    await click('list')
+    await pushPage('/detail')
+    await click('detail')
+    viewer.value = ''
+    // Guests read the terms before they sign in.
+    await pushPage('/terms')
+    await backPage()
+    await flushPromises()
+    expect(wrapper.get('[data-route=detail]').text()).toBe('detail  1')
+
+    viewer.value = next
+    await flushPromises()
+    expect(wrapper.get('[data-route=detail]').text()).toBe(texts[1])
+    await backPage()
+    await flushPromises()
+    expect(wrapper.get('[data-route=list]').text()).toBe(texts[0])
+    expect(wrapper.get('[data-route=home]').text()).toBe('home  1')
+    expect(stack()).toEqual(['/home', '/list'])
+  })
+
+  it("goes on as the member's when a guest signs in on it", async () => {
+    const viewer = ref('')
+    const { wrapper } = await openPages(pages, { viewer: () => viewer.value })
+    await wrapper.get('button').trigger('click')
+    for (const [next, text] of [['1', 'home  1'], ['', 'home  1'], ['2', 'home  0']] as const) {
+      viewer.value = next
+      await flushPromises()
+      expect(wrapper.text()).toBe(text)
+    }
   })
 
   it('asks the newest handler first and stops at the one that keeps it', async () => {
