@@ -15,6 +15,7 @@ vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/shell/http')
 
 const payPage = 'pagesContacts/index/activity/pay'
+const ownPage = 'pagesContacts/index/activity/activityDetail'
 
 let pages: TestPages
 let answers: Answers
@@ -45,9 +46,10 @@ beforeEach(() => {
   vi.mocked(sendRequest).mockImplementation(serverWith(answers))
 })
 
-async function open(query = '?id=8'): Promise<void> {
-  const history = memoryHistory(['/home', `/apply${query}`])
-  pages = await openPages({ home: () => null, apply: Apply, [payPage]: () => null }, { history })
+async function open(query = '?id=8', ...below: string[]): Promise<void> {
+  const history = memoryHistory(['/home', ...below, `/apply${query}`])
+  const others = { home: () => null, [payPage]: () => null, [ownPage]: () => null }
+  pages = await openPages({ apply: Apply, ...others }, { history })
   await flushPromises()
 }
 
@@ -128,14 +130,26 @@ it.each([
   expect(shown()).toBe(expected)
 })
 
+it('says why there is no form without an activity', async () => {
+  await open('')
+  expect(text()).toContain('报名信息加载失败缺少活动参数')
+})
+
+it('leads to the payment whoever signed up on another phone, or before a reload', async () => {
+  Object.assign(activity, { status: 'wait_pay', currentApply: { id: 44 } })
+  await open()
+  expect(shown()).toBe(`/${payPage}?id=44&type=activity`)
+})
+
 it.each([
-  ['no activity', '', {}, '缺少活动参数'],
-  ['one that is over', '?id=8', { status: 'end', status_str: '已结束' }, '已结束'],
-  ['one that waits for payment', '?id=8', { status: 'wait_pay' }, '未找到待支付报名记录'],
-])('says why nobody signs up for %s', async (_, query, fields, expected) => {
-  Object.assign(activity, fields)
-  await open(query)
-  expect(text()).toContain(`报名信息加载失败${expected}`)
+  ['elsewhere', []],
+  ['the activity itself', [`/${ownPage}?id=8`]],
+])('shows how things stand to whoever comes too late from %s', async (_, below) => {
+  Object.assign(activity, { status: 'end', status_str: '已结束' })
+  await open('?id=8', ...below)
+  expect([shown(), toast()]).toEqual([`/${ownPage}?id=8`, '已结束'])
+  await pressBack()
+  expect(shown()).toBe('/home')
 })
 
 it('looks for a publisher whom the activity doesn’t name, again if need be', async () => {

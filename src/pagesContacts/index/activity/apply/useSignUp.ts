@@ -6,19 +6,23 @@ import { toActivityDetail, type ActivityRecord } from '@/services/activities/rec
 import { activityActionMessage } from '@/services/activities/status'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { unlessDone } from '@/services/request/lostAnswer'
-import { failureText } from '@/services/feedback/feedback'
+import { failureText, feedback } from '@/services/feedback/feedback'
+import { buildUrl, navigation } from '@/services/navigation'
 import type { Id } from '@/services/values/fields'
 import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { useFee } from './useFee'
 import { usePublisherName } from './usePublisherName'
 import { useSignUpForm } from './useSignUpForm'
 
 /** An activity, and the member's application for it. */
 export function useSignUp(id: string) {
+  const page = usePage()
   const record = shallowRef<ActivityRecord>({})
   const activity = computed(() => toActivityDetail(record.value))
   const isLoading = ref(true)
-  /** Why the member can't sign up. */
+  /** Why there is no form. */
   const failure = ref('')
   const busy = useBusy()
   const fee = useFee(id, busy)
@@ -34,15 +38,30 @@ export function useSignUp(id: string) {
     try {
       if (!id) throw new Error('缺少活动参数')
       record.value = (await activityApi.detail(id)).data ?? {}
-      if (activity.value.status !== 'wait') throw new Error(activityActionMessage(activity.value))
+      if (activity.value.status !== 'wait') return await giveWay()
       void loadPublisher(record.value)
       form.group = activity.value.activity.groups[0] ?? ''
       await fee.load(record.value.activity ?? {})
     } catch (error) {
       failure.value = failureText(error, '活动报名信息加载失败')
-    } finally {
-      isLoading.value = false
     }
+    isLoading.value = false
+  }
+
+  /**
+   * The member may have signed up meanwhile, on another phone or before a reload: then there is only the fee left to
+   * pay. The activity's own page tells everybody else how things stand.
+   */
+  async function giveWay(): Promise<void> {
+    const { status, currentApplyId } = activity.value
+    const message = activityActionMessage(activity.value)
+    if (topPage() !== page) throw new Error(message)
+    emit('updateActivity')
+    if (status === 'wait_pay' && currentApplyId) {
+      return navigation.replace('/pagesContacts/index/activity/pay', { id: currentApplyId, type: 'activity' })
+    }
+    feedback.toast(message)
+    await navigation.returnTo(buildUrl('/pagesContacts/index/activity/activityDetail', { id }))
   }
 
   /** Signs up, once, and goes on from there. */
