@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
+import { memberCalled } from '../world/member'
 
 const handles = ['zhoujianing', 'xiamengqi'] as const
 
@@ -37,6 +38,16 @@ it('tells a member at once what others do, and each event once', async () => {
     expect.objectContaining({ title: '夏梦琪关注了您' }),
   ])
   expect((await other.get('/msg/unread/list')).data.data[0].title).toBe('周嘉宁通过了您的好友申请')
+})
+
+it.each([
+  ['', 'Tavlo用户'],
+  ['\u202e琪梦\u2066', '琪梦'],
+])('calls a member whose name is "%s" %s', async (name, called) => {
+  const { backend, other, titles, post } = await twoMembers()
+  memberCalled(backend.world, 'xiamengqi').name = name
+  await other.post(`/content/like/${post}`)
+  expect((await titles())[0]).toBe(`${called}赞了您的动态`)
 })
 
 it('tells an applicant why somebody refuses their friendship', async () => {

@@ -58,7 +58,7 @@ export const groupCalls = {
 function checkInvitable(world: World, me: ImUserId, user: ImUserId): void {
   const member = memberBehind(world, user)
   if (member && isKeptAway(world, member, memberBehind(world, me))) {
-    throw new Refusal(`${member.name}已将您屏蔽，无法邀请加入群聊`)
+    throw new Refusal(`${userNamed(world, user).nickname}已将您屏蔽，无法邀请加入群聊`)
   }
 }
 

@@ -1,5 +1,6 @@
 import { companyPictures, companyTexts, type CompanyFacts } from '@/services/people/records'
 import { recordWith } from '@/services/values/fields'
+import { withoutTurns } from '@/shell/signs'
 import type { Certification } from './certification'
 import type { Video } from './content'
 import { noRegion, type RegionFields } from './region'
@@ -133,6 +134,9 @@ export function registerMember(world: World, mobile: string, inviter_id?: number
     created_at: timeText(world.now()),
   })
 }
+
+/** What others read where a member is named. Who has just signed up may have given no name yet. */
+export const nameOf = ({ name }: Member): string => withoutTurns(name).trim() || 'Tavlo用户'
 
 export const isCertified = (member: Member) => member.certification?.status === 2
 

@@ -3,7 +3,7 @@ import { shortened } from '@/shell/signs'
 import type { Application } from './application'
 import type { Comment, Content } from './content'
 import type { JoinRequest } from './joining'
-import type { Member } from './member'
+import { nameOf, type Member } from './member'
 import { notify } from './notice'
 import type { Membership, Organization } from './organization'
 import { requestBetween } from './relation'
@@ -33,7 +33,7 @@ export function tellLike(world: World, liker: Member, content: Content): void {
     from_id: liker.id,
     event: `like ${content.id} ${liker.id}`,
     msg_type: typeOf(content),
-    title: `${liker.name}赞了您的动态`,
+    title: `${nameOf(liker)}赞了您的动态`,
     body: inShort(content.title || content.content),
     params: aboutContent('content_like', content),
   })
@@ -47,7 +47,7 @@ export function tellCommentLike(world: World, liker: Member, comment: Comment): 
     from_id: liker.id,
     event: `comment like ${comment.id} ${liker.id}`,
     msg_type: typeOf(content),
-    title: `${liker.name}赞了您的评论`,
+    title: `${nameOf(liker)}赞了您的评论`,
     body: inShort(comment.content),
     params: aboutContent('commentLike', content),
   })
@@ -66,7 +66,7 @@ export function tellComment(world: World, comment: Comment): void {
       from_id: writer.id,
       event: `comment ${comment.id}`,
       msg_type: typeOf(content),
-      title: id === answered ? `${writer.name}回复了您的评论` : `${writer.name}评论了您的动态`,
+      title: id === answered ? `${nameOf(writer)}回复了您的评论` : `${nameOf(writer)}评论了您的动态`,
       body: inShort(comment.content),
       params: aboutContent('comment', content),
       created_at: comment.created_at,
@@ -81,7 +81,7 @@ export function tellGoodNews(world: World, { id, title, user_id }: Content, part
   const news = { event: `good news ${id}`, body: title, params: { type: 'dynamic', id } }
   notify(world, author, { ...news, msg_type: 1, title: '您的喜报已通过审核' })
   for (const partner of partnerIds.flatMap((partnerId) => world.members.get(partnerId) ?? [])) {
-    notify(world, partner, { ...news, from_id: user_id, msg_type: 2, title: `${author.name}发布了与您有关的喜报` })
+    notify(world, partner, { ...news, from_id: user_id, msg_type: 2, title: `${nameOf(author)}发布了与您有关的喜报` })
   }
 }
 
@@ -90,7 +90,7 @@ export function tellFollow(world: World, follower: Member, followed: Member): vo
     from_id: follower.id,
     event: `follow ${follower.id}`,
     msg_type: 2,
-    title: `${follower.name}关注了您`,
+    title: `${nameOf(follower)}关注了您`,
     body: [follower.company.company_name, follower.company.job_name].filter(Boolean).join(' '),
     params: {},
   })
@@ -104,7 +104,7 @@ export function tellFriendRequest(world: World, from: Member, to: Member): void 
     event: `friend request ${request.id} ${request.updated_at}`,
     msg_type: 4,
     title: '好友申请',
-    body: request.desc ? `${from.name}：${request.desc}` : `${from.name}请求添加您为好友`,
+    body: request.desc ? `${nameOf(from)}：${request.desc}` : `${nameOf(from)}请求添加您为好友`,
     params: { type: 'add_friend', id: request.id },
     created_at: request.updated_at,
   })
@@ -116,7 +116,7 @@ export function tellFriendAnswer(world: World, from: Member, to: Member, isAgree
     from_id: from.id,
     event: `friend answer ${request?.id}`,
     msg_type: 2,
-    title: isAgreed ? `${from.name}通过了您的好友申请` : `${from.name}婉拒了您的好友申请`,
+    title: isAgreed ? `${nameOf(from)}通过了您的好友申请` : `${nameOf(from)}婉拒了您的好友申请`,
     body: isAgreed ? '你们已经是好友了，去打个招呼吧' : reason || '可以先通过共同好友认识对方',
     params: {},
   })
@@ -133,7 +133,7 @@ export function tellCertification(world: World, member: Member): void {
     event: `certification ${status} ${world.now()}`,
     msg_type: 1,
     title: status === 2 ? '身份认证已通过' : '身份认证未通过',
-    body: status === 2 && referrer ? `${referrer.name}已为您的身份作证` : audit_desc || '点击查看认证结果',
+    body: status === 2 && referrer ? `${nameOf(referrer)}已为您的身份作证` : audit_desc || '点击查看认证结果',
     params: { type: 'authInfo' },
   })
 }
@@ -164,7 +164,7 @@ export function tellJoinRequest(world: World, { title, president_id }: Organizat
     from_id: applicant.id,
     event: `join request ${request.id}`,
     msg_type: 7,
-    title: `${applicant.name}申请加入${title}`,
+    title: `${nameOf(applicant)}申请加入${title}`,
     body: request.desc,
     params: { type: 'branch_apply', id: request.id },
   })

@@ -12,3 +12,6 @@ export const cutText = (text: string, longest: number): string => text.slice(0, 
 /** The same for a text that only hints at the whole, and shows that it goes on. */
 export const shortened = (text: string, longest: number): string =>
   text.length > longest ? `${cutText(text, longest)}…` : text
+
+/** A text without the marks that turn its reading direction: they would turn what stands beside it, too. */
+export const withoutTurns = (text: string): string => text.replace(/[\u202a-\u202e\u2066-\u2069]/g, '')

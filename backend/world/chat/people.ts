@@ -1,6 +1,6 @@
 import type { BusinessUserId, ImPicture, ImUser, ImUserId } from '@/chat/protocol'
 import { Refusal } from '../../refusal'
-import type { Member } from '../member'
+import { nameOf, type Member } from '../member'
 import type { World } from '../world'
 
 /** Under this id a member is known in the chat, once there is an account. */
@@ -23,5 +23,5 @@ export const pictureOf = (url: string): ImPicture | null => (url ? { url } : nul
 export function userNamed(world: World, id: ImUserId): ImUser {
   const member = memberBehind(world, id)
   if (!member) throw new Refusal('该用户不存在')
-  return { _id: id, nickname: member.name || 'Tavlo用户', avatar_file: pictureOf(member.icon) }
+  return { _id: id, nickname: nameOf(member), avatar_file: pictureOf(member.icon) }
 }

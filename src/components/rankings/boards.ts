@@ -1,4 +1,5 @@
 import { avatarUrlOf } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import { walletRankingApi } from '@/services/rankings/api'
 import type { BoardType, RankingRecord } from '@/services/rankings/records'
 import { withoutSeconds } from '@/services/values/dates'
@@ -38,7 +39,7 @@ const board = (
   normalizeRows: (rows) =>
     rows.map((row) => ({
       userId: toText(firstPresent(row.user_id, row.id)),
-      name: row.user?.name || 'Tavlo用户',
+      name: nameOf(row.user),
       icon: avatarUrlOf(row.user),
       job: row.company?.job_name ?? '',
       company: row.company?.company_name ?? '',

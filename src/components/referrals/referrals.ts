@@ -1,4 +1,5 @@
 import type { InviteUserRow } from '@/services/people/invitations'
+import { nameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import type { ReferralRecord } from '@/services/profile/proveApi'
 import { entriesOf, firstPresent, toText, type Id } from '@/services/values/fields'
@@ -39,7 +40,7 @@ function referralOf(row: PersonRecord, user: PersonRecord, userId?: Id): Referra
   return {
     key: toText(userId ?? user.name),
     person: { ...user, user_achievement: row.user_achievement },
-    name: firstPresent(user.name) ?? 'Tavlo用户',
+    name: nameOf(user),
     isCertified: Number(firstPresent(row.is_auth, user.is_auth)) === 1,
     userId,
     work: entriesOf([company_name, job_name]).filter(Boolean).join(' '),

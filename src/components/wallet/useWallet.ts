@@ -1,11 +1,12 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/newestOnly'
+import { givenNameOf } from '@/services/people/names'
 import type { Balance } from '@/services/profile/userApi'
 import { walletRankingApi } from '@/services/rankings/api'
 import type { LedgerRecord } from '@/services/rankings/records'
 import { toPage } from '@/services/request/pages'
-import { firstPresent, firstText, type Id } from '@/services/values/fields'
+import { firstPresent, type Id } from '@/services/values/fields'
 import { isolated } from '@/services/values/texts'
 import { store } from '@/store'
 import { currencies, type Currency } from './currencies'
@@ -21,7 +22,7 @@ export function useWallet(currency: Currency, memberId: Id = '') {
 
   const ownerName = computed(() => {
     const { center, profile } = store.state.user
-    const name = memberId ? otherName.value : (firstText(center?.name, profile?.name) ?? '我')
+    const name = memberId ? otherName.value : givenNameOf(center, profile) || '我'
     return name && isolated(maskWalletName(name))
   })
   const total = computed(() => firstPresent(...totals.map((field) => balance.value?.[field])) ?? '--')
@@ -32,7 +33,7 @@ export function useWallet(currency: Currency, memberId: Id = '') {
       return data?.balance ?? data
     }
     const { data } = await walletRankingApi.otherUser(memberId)
-    otherName.value = firstText(data?.name) ?? '会员'
+    otherName.value = givenNameOf(data) || '会员'
     return data?.balance
   }
 

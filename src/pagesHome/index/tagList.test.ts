@@ -21,7 +21,7 @@ it.each<[LikerRecord, string, object | undefined]>([
   [{ user, operate_user: account(2), company }, '广州·天河区林悦店主岭南茶行', { id: 3, user_type: 1 }],
   [{ operate_user: account(2), company }, '越秀区Tavlo商机Tavlo商机官方账号岭南茶行', { id: 4, user_type: 2 }],
   [{ user_id: 0, operate_user: account(9) }, '越秀区Tavlo商机Tavlo官方账号', { id: 4, user_type: 2 }],
-  [{ company }, '店主岭南茶行', undefined],
+  [{ company }, 'Tavlo用户店主岭南茶行', undefined],
 ])('shows %j, and opens their page', async (liker, text, query) => {
   vi.mocked(circleApi.likeUsers).mockResolvedValue({ data: { data: [liker], total: 12 } } as ApiResult<object>)
   const { wrapper } = await openPages({ likers: TagList })

@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { avatarUrlOf } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import { fieldsOf, firstPresent, type Fields, type Id } from '@/services/values/fields'
 
@@ -27,7 +28,7 @@ function toApplicant(entry: ApplicantRecord): Applicant {
   return {
     applyId: firstPresent(entry.id) ?? '',
     id: firstPresent(entry.user_id, person.id) ?? '',
-    name: firstPresent(person.name, person.nickname) ?? 'Tavlo用户',
+    name: nameOf(person),
     job: firstPresent(entry.job, person.job) ?? '',
     companyName: firstPresent(entry.company_name, person.company_name) ?? '',
     avatar: presetImageUrl(avatarUrlOf(person), 'avatar90'),

@@ -1,11 +1,11 @@
 import type { ActivityTerms, ContentRecord, LocationRecord, VideoRecord } from '@/services/feed/records'
 import { presetImageUrl, videoSnapshotUrl } from '@/services/media/imageUrls'
 import { mediaPathOf, type MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import {
   entriesOf,
   fieldsOf,
   firstPresent,
-  firstText,
   splitList,
   toNumber,
   toText,
@@ -212,6 +212,5 @@ function isOwnActivity(record: ActivityRecord, currentUserId: Id): boolean {
 
 /** The first name of the people behind an activity that isn't blank. */
 export function publisherName({ user, operate_user, publisher }: ActivityRecord): string {
-  const people = entriesOf([user, operate_user, publisher])
-  return firstText(...people.flatMap((person) => [person.name, person.nickname])) ?? ''
+  return givenNameOf(user, operate_user, publisher)
 }

@@ -1,4 +1,5 @@
 import type { MediaValue } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import { withTimeout } from '@/services/timeLimit'
 import { toText, type Fields, type Numeric } from '@/services/values/fields'
 import { locationText } from '@/services/values/places'
@@ -83,7 +84,7 @@ function textsOf(card: CardPosterInput, options: PosterOptions): PosterText[] {
   const home = locationText(card)
   const [left, width] = [26, userCardLayout.avatar.x - 26]
   return [
-    { text: toText(card.name), x: left, y: 78, width, size: 40, color: '#000', weight: 600 },
+    { text: nameOf(card), x: left, y: 78, width, size: 40, color: '#000', weight: 600 },
     { text: toText(job_name), x: left, y: 144, width, size: 32, color: '#5480E7' },
     { text: toText(company_name), x: left, y: 192, width, lines: 2 },
     { text: orDash(posterMobile(card, options)), x: 82, y: 381, width: 250, baseline: 'middle' },

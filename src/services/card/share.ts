@@ -1,7 +1,6 @@
 import { resizedImageUrl } from '@/services/media/imageUrls'
 import { buildUrl, myCardPath, withQuery } from '@/services/navigation'
 import type { PagePath } from '@/services/routes'
-import { toText } from '@/services/values/fields'
 
 /** What goes with a card that is handed on. */
 
@@ -15,10 +14,10 @@ export function buildCardShareUrl(base: string, { shareCode = '', cardId = '' })
   return `${base}${withQuery('?type=card', target)}`
 }
 
-export function cardShareTitle(name: unknown, isOwner: boolean): string {
+export function cardShareTitle(name: string, isOwner: boolean): string {
   return isOwner
-    ? `我是${toText(name)}，邀请您创建电子名片和您的专属人脉地图`
-    : `我分享了${toText(name)}的电子名片，快来添加吧！`
+    ? `我是${name}，邀请您创建电子名片和您的专属人脉地图`
+    : `我分享了${name}的电子名片，快来添加吧！`
 }
 
 /** The first usable picture, in the size that shares show. */

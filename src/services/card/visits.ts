@@ -1,6 +1,7 @@
 import { normalizeDetailVideos, type DetailVideo } from '@/services/feed/detailVideos'
 import { mediaUrlOf } from '@/services/media/records'
 import { defaultAvatarPath } from '@/services/media/pictures'
+import { givenNameOf } from '@/services/people/names'
 import { entriesOf, fieldsOf, firstPresent, toNumber, toText, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { CardVisitPage, CardVisitRecord, CardVisitStepRecord, CardVisitTotals, VisitStep } from './records'
@@ -58,7 +59,7 @@ export function normalizeCardVisit(record: CardVisitRecord): CardVisit {
   return {
     sessionId: sessionOf(record),
     avatar: record.avatar || record.visitor_avatar || visitor.icon || defaultAvatarPath,
-    name: record.visitor_label || visitor.name || (isGuest ? '游客' : '已登录用户'),
+    name: givenNameOf({ name: record.visitor_label }, visitor) || (isGuest ? '游客' : '已登录用户'),
     is_user: !isGuest,
     time: record.started_at || record.created_at || '',
     steps,

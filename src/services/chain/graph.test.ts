@@ -84,7 +84,7 @@ it('reads a whole chain, however deep, without members that have no id', () => {
   const deepest = { id: 5, name: 'M5' }
   const tree = [{ id: 1, name: 'M1', child: [{ name: '?' }, { id: 2, child: [{ id: 3, child: [{ id: 4, child: [deepest] }] }] }] }]
   const graph = buildChainTree(tree)
-  expect(namesOf(graph)).toEqual(['M1', '', '二度_', '三度_', 'M5'])
+  expect(namesOf(graph)).toEqual(['M1', 'Tavlo用户', '二度_Tavlo用户', '三度_Tavlo用户', 'M5'])
   expect(graph.links).toHaveLength(4)
   expect(buildChainTree(null)).toEqual(empty)
 })

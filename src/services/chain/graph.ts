@@ -1,4 +1,5 @@
 import { applyOssProcess } from '@/services/media/imageUrls'
+import { nameOf } from '@/services/people/names'
 import { entriesOf, firstPresent, toNumber, toText, type Id } from '@/services/values/fields'
 import type { ChainMember, ChainPageMember, ChainTreeMember } from './api'
 
@@ -49,7 +50,7 @@ export function buildChainUserNode(member: ChainMember, depth: number, parentId 
     id: `${parentId ? `${parentId}/` : 'user:'}${encodeURIComponent(userId)}`,
     userId,
     depth,
-    name: (degree ? `${degree}_` : '') + toText(member.name),
+    name: (degree ? `${degree}_` : '') + nameOf(member),
     symbol: member.icon ? `image://${applyOssProcess(member.icon, roundFace)}` : 'circle',
   }
 }

@@ -1,5 +1,6 @@
 import { applyOssProcess, presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, parseMediaList, type MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import type { Achievement, AvatarUser, PersonRecord } from '@/services/people/records'
 import {
   entriesOf,
@@ -99,7 +100,7 @@ export function toContactCard(
   const authenticated = toNumber(firstPresent(record.is_auth, person.is_auth)) !== 0
   return {
     id: firstPresent(record.id, record.user_id, person.id),
-    name: firstPresent(record.name, person.name, person.nickname) ?? '未命名用户',
+    name: givenNameOf(record, person) || '未命名用户',
     avatar: presetImageUrl(icon, 'avatar90'),
     role: firstPresent(record.job_name, person.job_name) ?? '',
     company,

@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import type { AvatarUser } from '@/services/people/records'
 import { firstPresent, type Id } from '@/services/values/fields'
 import { cityAreaText } from '@/services/values/places'
@@ -35,7 +36,7 @@ export function authorOf(record: ContentRecord, type: string): FeedAuthor {
   const { organization, ...header } = headerOf(record, type)
   const person = record.user ?? record.operate_user ?? {}
   const company = record.company ?? person.company ?? {}
-  const userName = firstPresent(person.name, person.nickname) ?? 'Tavlo用户'
+  const userName = nameOf(person)
   const job = firstPresent(company.job_name, person.job_name)
   const member = {
     ...header,

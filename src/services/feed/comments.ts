@@ -1,3 +1,4 @@
+import { nameOf } from '@/services/people/names'
 import { entriesOf, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { CommentRecord } from './records'
@@ -41,6 +42,3 @@ function toRow(comment: CommentRecord, answered?: CommentRecord['reply_user']): 
       : { replyUserName: '' }),
   }
 }
-
-/** Who has just signed up may have given no name yet. */
-export const nameOf = (person: CommentRecord['user']): string => person?.name || 'Tavlo用户'

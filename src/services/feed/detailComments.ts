@@ -1,3 +1,4 @@
+import { nameOf } from '@/services/people/names'
 import { toPage, type PageResult, type ServerPage } from '@/services/request/pages'
 import { withoutSeconds } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, type Id } from '@/services/values/fields'
@@ -17,7 +18,7 @@ export interface ContentComment {
   likeCount: number
   canDelete: boolean
   /** Whom a reply answers. */
-  replyUser: { id?: Id | null; name?: string | null } | null
+  replyUser: { id?: Id | null; name: string } | null
   replies: ContentComment[]
 }
 
@@ -45,7 +46,7 @@ export function normalizeComment(record: CommentRecord = {}, viewerId = ''): Con
     liked: toNumber(record.is_user_like) !== 0 || isLikedBy(record.like_data, viewerId),
     likeCount: toNumber(record.like_number),
     canDelete: Number(record.can_del) === 1,
-    replyUser: answered ? { id: answered.id, name: answered.name } : null,
+    replyUser: answered ? { id: answered.id, name: nameOf(answered) } : null,
     replies: entriesOf(record.reply_comment).map((reply) => normalizeComment(reply, viewerId)),
   }
 }

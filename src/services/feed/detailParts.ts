@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { mediaUrlOf, type MediaValue } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import type { AvatarUser, PersonRecord } from '@/services/people/records'
 import { firstPresent, type Id } from '@/services/values/fields'
 import type { CommentRecord, ContentRecord } from './records'
@@ -18,7 +19,7 @@ export interface DetailPerson extends AvatarUser {
 export function personOf(record: ContentRecord | CommentRecord, person: PersonRecord) {
   return {
     id: firstPresent(person.id, record.user_id) ?? '',
-    name: firstPresent(person.name, person.nickname) ?? 'Tavlo用户',
+    name: nameOf(person),
     avatar: presetImageUrl(firstMediaUrl(person.icon, person.avatar), 'avatar90'),
     user_achievement: record.user_achievement || person.user_achievement || {},
     is_auth: firstPresent(record.is_auth, person.is_auth) ?? 0,

@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, type MediaValue } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import { firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import type { ContentRecord } from './records'
@@ -21,7 +22,7 @@ export function toPinnedItem(record: ContentRecord): PinnedItem {
     id: record.id,
     type: firstPresent(record.data_type) ?? 'dynamic',
     title: firstPresent(record.title, htmlToPlainText(record.content)) ?? '置顶内容',
-    author: firstPresent(author?.name) ?? '',
+    author: nameOf(author),
     comments: toNumber(record.comment_count),
     likes: toNumber(record.like_number),
   }

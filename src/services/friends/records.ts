@@ -1,14 +1,13 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { friendUserIdOf } from '@/services/people/ids'
+import { nameOf } from '@/services/people/names'
 import type { AvatarUser, PersonRecord } from '@/services/people/records'
 import { toPage, type PageResult, type ServerPage } from '@/services/request/pages'
 import {
   entriesOf,
   firstPresent,
-  firstText,
   splitList,
   toNumber,
-  toText,
   type Fields,
   type Id,
   type Numeric,
@@ -81,7 +80,7 @@ export function toFriendItem(record: FriendRecord): RelationshipUser {
         record.id,
       ) ?? '',
     accid: firstPresent(record.im_info?.accid, person.im_info?.accid, record.accid) ?? '',
-    name: firstText(...[person.name, person.nickname, record.name].map(toText)) ?? 'Tavlo用户',
+    name: nameOf(person, record),
     avatar: presetImageUrl(avatar, 'avatar90'),
     avatarUser: {
       user_achievement: firstPresent(record.user_achievement, person.user_achievement) ?? {},

@@ -109,11 +109,10 @@ function newest(summaries: FriendRequestSummary[]): FriendRequestSummary | null 
 }
 
 function summaryOf({ raw, name, requestReason }: FriendRequest): FriendRequestSummary {
-  const person = name.trim() || 'Tavlo用户'
   const reason = requestReason.trim().replace(/\s+/g, ' ')
   const createdAt = toText(firstPresent(raw.created_at, raw.apply_time, raw.updated_at))
   return {
-    preview: reason ? `${person}：${reason}` : `${person}请求添加您为好友`,
+    preview: reason ? `${name}：${reason}` : `${name}请求添加您为好友`,
     createdAt,
     timestamp: parseDate(createdAt).getTime() || 0,
   }

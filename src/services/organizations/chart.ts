@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import type { MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import {
   entriesOf,
@@ -69,8 +70,7 @@ function buildChart(
   const chart = new Map<number, OrganizationMember[]>()
   for (const row of entriesOf(rows)) {
     const person = personOf(row, detail)
-    const name = firstPresent(person.name, person.nickname)
-    if (kind === 'commerce' && !name) continue
+    if (kind === 'commerce' && !givenNameOf(person)) continue
     const sort = toNumber(row.sort)
     const members = chart.get(sort) ?? []
     const member = toMember(kind, row, person, detail)
@@ -94,7 +94,7 @@ function toMember(
   return {
     id: row.id ?? '',
     userId: firstPresent(row.user_id, person.id) ?? 0,
-    name: firstPresent(person.name, person.nickname, row.name) ?? '--',
+    name: givenNameOf(person, row) || '--',
     avatar: presetImageUrl(originalAvatar, `${kind}Member`),
     originalAvatar,
     job: job ?? '',

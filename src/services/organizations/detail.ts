@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import type { MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import {
   entriesOf,
@@ -93,7 +94,7 @@ function normalizeDetail(
     originalHero,
     introductionHtml: (typeof desc === 'object' ? desc?.desc : desc) ?? '',
     joinExplainHtml: record.join_explain ?? '',
-    userName: firstPresent(record.user_name, president.user?.name) ?? '',
+    userName: givenNameOf({ name: record.user_name }, president.user),
     userIcon: presetImageUrl(originalUserIcon, 'presidentAvatar'),
     originalUserIcon,
     companyName: firstPresent(record.company_name, president.company_name) ?? '',

@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import type { MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import { firstPresent, toNumber, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { firstImageUrl } from './pictures'
@@ -59,7 +60,7 @@ export function toJoinedBranchItem(row: JoinedBranchRecord): JoinedBranchItem {
     hero: presetImageUrl(hero, 'branchList'),
     address: firstPresent(row.full_address, branch.full_address) ?? '',
     companyName: firstPresent(row.company_name, branch.company_name) ?? '',
-    userName: firstPresent(row.user_name, row.user?.name) ?? '',
+    userName: givenNameOf({ name: row.user_name }, row.user),
     userJob: firstPresent(row.user_job, row.job) ?? '',
     memberCount: toNumber(firstPresent(row.member_count, row.user_count, branch.number)),
     distance: toText(firstPresent(branch.distance, row.distance)),

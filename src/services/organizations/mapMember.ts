@@ -1,5 +1,6 @@
 import type { ContactRecord } from '@/services/contacts/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
+import { nameOf } from '@/services/people/names'
 import { firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { cityAreaText } from '@/services/values/places'
 import { firstImageUrl } from './pictures'
@@ -29,7 +30,7 @@ export function normalizeBranchMapMember(record: MapMemberRecord = {}): BranchMa
   return {
     id: firstPresent(record.id, record.user_id, user.id) ?? '',
     userId: firstPresent(record.user_id, user.id) ?? '',
-    name: firstPresent(user.name, user.nickname, record.name) ?? 'Tavlo用户',
+    name: nameOf(user, record),
     avatar: presetImageUrl(originalAvatar, 'branchMapAvatar'),
     originalAvatar,
     companyName: firstPresent(company.company_name, record.company_name, user.company_name) ?? '',

@@ -1,6 +1,7 @@
 import { openContactProfile } from '@/services/contacts/pages'
 import { feedback } from '@/services/feedback/feedback'
 import { presetImageUrl } from '@/services/media/imageUrls'
+import { givenNameOf } from '@/services/people/names'
 import { firstPresent, type Id } from '@/services/values/fields'
 import { presidentOf, type OrganizationDetail, type OrganizationDetailRecord } from './detail'
 import { firstImageUrl } from './pictures'
@@ -24,7 +25,7 @@ export function toPresidentView(detail: OrganizationDetail): PresidentView {
   const originalAvatar = firstImageUrl(entry.user?.icon, detail.originalUserIcon)
   return {
     userId: firstPresent(entry.user_id, entry.user?.id) ?? 0,
-    name: firstPresent(entry.user?.name, detail.userName) ?? '--',
+    name: givenNameOf(entry.user) || detail.userName || '--',
     companyName: firstPresent(entry.company_name, detail.companyName) ?? '',
     job: firstPresent(entry.user_job, entry.job, detail.userJob) ?? '',
     title: detail.title,

@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, type MediaValue } from '@/services/media/records'
+import { givenNameOf } from '@/services/people/names'
 import type { PersonRecord } from '@/services/people/records'
 import { fieldsOf, firstPresent, toNumber, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import { distanceText } from '@/services/values/places'
@@ -62,7 +63,7 @@ export function toOrganizationCard(record: OrganizationRecord): OrganizationCard
     address: firstPresent(record.full_address, record.address) ?? '',
     members: toNumber(record.number),
     distance: distanceText(record.distance),
-    president: firstPresent(record.user_name, president.name) ?? '',
+    president: givenNameOf({ name: record.user_name }, president),
     presidentRole: firstPresent(record.user_job, president.job_name) ?? '',
     presidentUserId: firstPresent(record.user_id, president.id) ?? '',
     avatar: presetImageUrl(firstImage(record.user_icon, president.icon), 'organization'),

@@ -55,6 +55,6 @@ it.each([
   expect(orDash(value)).toBe(text)
 })
 
-it('keeps direction marks in a name from the sentence around it', () => {
-  expect(isolated('\u202e林\u2069')).toBe('\u2068\u202e林\u2069')
+it('keeps the direction of a name from the sentence around it', () => {
+  expect(isolated('\u202e林\u2069')).toBe('\u2068林\u2069')
 })

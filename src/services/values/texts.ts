@@ -1,4 +1,4 @@
-import { signsOf } from '@/shell/signs'
+import { signsOf, withoutTurns } from '@/shell/signs'
 import { firstText, toText } from './fields'
 
 /** Plain texts and their widths. */
@@ -120,9 +120,9 @@ export function labelledLines(lines: readonly LabelledLine[]): string {
   return lines.map(([label, value]) => `${label}：${toText(value)}`).join('\n')
 }
 
-/** A name for the middle of a sentence: marks in it that turn the reading direction end with it. */
+/** A name for the middle of a sentence, which keeps its reading direction whatever the name is written in. */
 export function isolated(name: string): string {
-  return `\u2068${name.replace(/[\u2066-\u2069]/g, '')}\u2069`
+  return `\u2068${withoutTurns(name)}\u2069`
 }
 
 const sizeUnits = ['B', 'KB', 'MB', 'GB']

@@ -5,8 +5,9 @@ import type { ContentRecord } from '@/services/feed/records'
 import type { StripVideo } from '@/services/feed/videoStrip'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import { formatDuration, formatShortDateTime } from '@/services/values/dates'
-import { entriesOf, firstPresent, toNumber, toText } from '@/services/values/fields'
+import { entriesOf, firstPresent, toNumber } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 
 interface HomePost extends FeedCard {
@@ -53,7 +54,7 @@ function toStripVideo(record: ContentRecord): StripVideo {
     raw: record,
     type: record.data_type || 'dynamic',
     title: htmlToPlainText(firstPresent(record.shareTitle, record.title)),
-    author: toText(author?.name),
+    author: nameOf(author),
     avatar: presetImageUrl(firstImage(author?.icon, author?.avatar), 'avatar90'),
     poster: presetImageUrl(firstImage(record.cover), 'videoCard') || video.poster,
     views: toNumber(record.view),

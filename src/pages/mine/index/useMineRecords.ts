@@ -3,6 +3,7 @@ import type { useLoginGate } from '@/composables/useLoginGate'
 import { feedback } from '@/services/feedback/feedback'
 import { firstImage } from '@/services/media/records'
 import { refreshFriendRequests } from '@/services/notices/friendRequests'
+import { nameOf } from '@/services/people/names'
 import { noteSession } from '@/services/sessionGeneration'
 import { firstPresent } from '@/services/values/fields'
 import { onShow } from '@/shell/pages/page'
@@ -15,10 +16,10 @@ export function useMineRecords({ authenticated }: Pick<ReturnType<typeof useLogi
 
   const head = computed(() => {
     const profile = store.state.user.profile ?? {}
-    const { name, icon, mobile, is_auth, user_achievement, company } = center.value
+    const { icon, mobile, is_auth, user_achievement, company } = center.value
     const { company_name, job_name } = company ?? store.state.user.company ?? {}
     return {
-      name: name || profile.name || (authenticated.value ? 'Tavlo用户' : '点击登录'),
+      name: authenticated.value ? nameOf(center.value, profile) : '点击登录',
       avatar: firstImage(icon, profile.icon),
       badges: {
         user_achievement: user_achievement ?? profile.user_achievement ?? {},

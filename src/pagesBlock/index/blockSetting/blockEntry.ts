@@ -1,5 +1,6 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import type { BlockRecord } from '@/services/people/api'
+import { givenNameOf } from '@/services/people/names'
 import { toText, type Id } from '@/services/values/fields'
 import { placeNames } from '@/services/values/places'
 
@@ -21,7 +22,7 @@ export function toBlockEntry({ id, type, config_user, company }: BlockRecord): B
   return {
     id: id ?? '',
     userId: config_user?.id,
-    name: config_user?.name || '未知用户',
+    name: givenNameOf(config_user) || '未知用户',
     avatar: presetImageUrl(toText(config_user?.icon), 'avatar120'),
     isChat: type !== 'user_info',
     work: [company_name, job_name].filter(Boolean).join(' ') || '暂无公司信息',

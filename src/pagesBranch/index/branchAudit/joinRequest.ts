@@ -1,5 +1,6 @@
 import { firstImage } from '@/services/media/records'
 import type { JoinRequestRecord } from '@/services/organizations/members'
+import { givenNameOf } from '@/services/people/names'
 import type { AvatarUser, CompanyRecord, RegionRecord } from '@/services/people/records'
 import { toNumber, toText, type Id } from '@/services/values/fields'
 
@@ -24,7 +25,7 @@ export function toJoinRequestRow({ id, status, desc, user, company: own }: JoinR
     id: toText(id),
     status: toNumber(status),
     desc: toText(desc),
-    name: user?.name || '--',
+    name: givenNameOf(user) || '--',
     avatar: firstImage(user?.icon),
     avatarUser: { user_achievement: user?.user_achievement, is_auth: toNumber(user?.is_auth) },
     job: toText(company.job_name),

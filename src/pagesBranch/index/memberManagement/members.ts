@@ -1,7 +1,8 @@
 import { avatarUrlOf } from '@/services/media/records'
 import type { BranchMemberRecord } from '@/services/organizations/members'
+import { givenNameOf } from '@/services/people/names'
 import type { AvatarUser } from '@/services/people/records'
-import { firstPresent, type Id } from '@/services/values/fields'
+import type { Id } from '@/services/values/fields'
 
 export interface BranchMemberRow {
   id: Id
@@ -17,7 +18,7 @@ export function toBranchMemberRow(record: BranchMemberRecord): BranchMemberRow {
   const user = record.user ?? {}
   return {
     id: record.id ?? '',
-    name: firstPresent(user.name) ?? '--',
+    name: givenNameOf(user) || '--',
     avatar: avatarUrlOf(user),
     avatarUser: user,
     job: record.job ?? '',

@@ -1,5 +1,6 @@
 import type { BusinessCardMessageBody } from '@/services/im/bodies'
 import { avatarUrlOf } from '@/services/media/records'
+import { nameOf } from '@/services/people/names'
 import { currentMemberId } from '@/services/profile/memberId'
 import { fieldsOf, firstPresent, toText } from '@/services/values/fields'
 import { store } from '@/store'
@@ -11,7 +12,7 @@ export function buildMyBusinessCard(): BusinessCardMessageBody {
   return {
     version: 2,
     userId: currentMemberId(),
-    name: toText(firstPresent(profile.name, profile.nickname)) || 'Tavlo用户',
+    name: nameOf(profile),
     avatar: avatarUrlOf(profile),
     company: toText(firstPresent(company.company_name, profile.company_name)),
     position: toText(firstPresent(company.job_name, profile.job_name)),

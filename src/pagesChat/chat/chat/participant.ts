@@ -2,6 +2,7 @@ import { chat, type BusinessUserId } from '@/chat'
 import { isFriend } from '@/services/friends/friendList'
 import { externalUserIdOf } from '@/services/im/identity'
 import { circleUserApi } from '@/services/people/api'
+import { givenNameOf } from '@/services/people/names'
 import { firstPresent, toNumber } from '@/services/values/fields'
 import type { ChatRoom } from './room'
 
@@ -33,5 +34,5 @@ async function readProfile(room: ChatRoom, user_id: BusinessUserId, isImFriend: 
   const person = data.user ?? data
   room.participant = person
   room.isFriend = isImFriend || toNumber(firstPresent(person.is_friends, data.is_friends)) === 1
-  room.businessTitle = firstPresent(person.name, person.nickname) ?? room.businessTitle
+  room.businessTitle = givenNameOf(person) || room.businessTitle
 }

@@ -4,6 +4,7 @@ import type { Achievement } from '@/services/medals/records'
 import { newestOnly } from '@/services/newestOnly'
 import { circleUserApi, type CircleProfile, type ReferralUser } from '@/services/people/api'
 import { isBlocking } from '@/services/people/blocking'
+import { nameOf } from '@/services/people/names'
 import { currentMemberId } from '@/services/profile/memberId'
 import { entriesOf, firstPresent, toText } from '@/services/values/fields'
 import { on } from '@/shell/events'
@@ -103,6 +104,7 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     isMember,
     viewedId,
     isOwn: computed(() => !isOfficial && !viewedId.value),
+    name: computed(() => (state.isKnown ? nameOf(state.profile) : '')),
     /** Of the member or the account on the page, as soon as anything tells it. */
     targetId: computed(() => toText(firstPresent(state.profile.id, viewedId.value, currentMemberId()))),
     load,

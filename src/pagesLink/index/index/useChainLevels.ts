@@ -1,6 +1,7 @@
 import { markRaw, reactive, ref } from 'vue'
 import { usePagedList, type PagedList } from '@/composables/usePagedList'
 import { linkLevels, linkUserAvatar, type ChainUser } from '@/services/chain/api'
+import { nameOf } from '@/services/people/names'
 import { toText } from '@/services/values/fields'
 import { report } from './chainActions'
 
@@ -51,7 +52,7 @@ export function useChainLevels(memberId: string) {
 function toShownUser(row: ChainUser): ShownChainUser {
   return {
     ...row,
-    user: { ...row.user, name: row.name ?? row.user?.name, icon: linkUserAvatar(row) },
+    user: { ...row.user, name: nameOf(row, row.user), icon: linkUserAvatar(row) },
     is_auth: row.auth_info?.status === 2 ? 1 : 0,
     offer: ({ '1': 'friendship', '0': 'chat' } as const)[toText(row.is_friends)],
   }

@@ -2,6 +2,7 @@ import { chat, type ImMessage } from '@/chat'
 import type { HistoryMessageBody } from '@/services/im/bodies'
 import type { Forwarding } from '@/services/im/forwarding'
 import type { NewMessage } from '@/services/im/messages'
+import { nameOf } from '@/services/people/names'
 
 /** What is sent to each chat: the messages one by one, or all in one record. */
 export function forwardedMessages({ messages, merge }: Forwarding): NewMessage[] {
@@ -13,7 +14,7 @@ export function forwardedMessages({ messages, merge }: Forwarding): NewMessage[]
 function titleOf(messages: readonly ImMessage[]): string {
   if (messages.some(({ group_id }) => group_id)) return '群聊的聊天记录'
   const people = new Set(messages.map(({ from_uid }) => from_uid))
-  const names = [...people].map((id) => chat.users.find(id)?.nickname || 'Tavlo用户')
+  const names = [...people].map((id) => nameOf(chat.users.find(id)))
   return `${names.join('和')}的聊天记录`
 }
 

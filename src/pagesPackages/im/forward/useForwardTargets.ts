@@ -6,13 +6,14 @@ import { unlessArrived } from '@/services/im/counting'
 import type { Forwarding } from '@/services/im/forwarding'
 import type { NewMessage } from '@/services/im/messages'
 import { leaveIfOnTop } from '@/services/navigation'
+import { nameOf } from '@/services/people/names'
 import { topPage } from '@/shell/pages/stack'
 import { forwardedMessages } from './forwardedMessages'
 
 const mostChats = 9
 
 function namesOf([first, ...others]: string[]): string {
-  const name = chat.conversations.loaded.find(({ id }) => id === first)?.title || 'Tavlo用户'
+  const name = nameOf({ name: chat.conversations.loaded.find(({ id }) => id === first)?.title })
   return others.length ? `${name}等${others.length + 1}个聊天` : name
 }
 

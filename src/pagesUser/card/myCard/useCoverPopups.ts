@@ -4,9 +4,9 @@ import { logCardShare } from '@/services/card/log'
 import { buildCardShareUrl, cardKeySharePath, cardShareTitle, shareCoverUrl } from '@/services/card/share'
 import { feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/newestOnly'
+import { nameOf } from '@/services/people/names'
 import { defaultShareImage, shareWebBaseUrl } from '@/services/share/shareContent'
 import { isWechatInstalled, shareSessionCard, toastShareError, wechatMissing } from '@/services/share/wechat'
-import { toText } from '@/services/values/fields'
 import { saveToAlbum } from '@/shell/media/album'
 import { downloadFile } from '@/shell/media/download'
 import type { CardPage, CoverPopupName } from './context'
@@ -79,7 +79,7 @@ export function useCoverPopups(
     return !state.hasFailed && !state.isBlocked && !state.isGone
   }
 
-  const title = computed(() => cardShareTitle(state.card?.name, state.isOwner))
+  const title = computed(() => cardShareTitle(nameOf(state.card), state.isOwner))
 
   function sendCard(): Promise<unknown> {
     const kind = kinds.share()
@@ -156,7 +156,7 @@ export function useCoverPopups(
     savePopup: computed(() => ({
       ...viewOf('save'),
       title: '保存名片',
-      subtitle: `长按识别二维码，查看${toText(state.card?.name)}的完整名片`,
+      subtitle: `长按识别二维码，查看${nameOf(state.card)}的完整名片`,
       actionText: '保存至相册',
     })),
   }
