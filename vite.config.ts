@@ -6,6 +6,7 @@ import { backendPlugin } from './backend/plugin.ts'
 import { checkBuildSettings } from './scripts/buildSettings.ts'
 import { lazyFiles } from './scripts/lazyFiles.ts'
 import { oldPhones } from './scripts/oldPhones.ts'
+import { ownFonts } from './scripts/ownFonts.ts'
 import { rpx } from './scripts/rpx.ts'
 
 /** Their syntax; src/shell/oldPhones.ts supplies functions, and a lint rule keeps to them. */
@@ -19,7 +20,7 @@ export default defineConfig(({ mode, command }) => {
   return {
     plugins: [vue({ features: { optionsAPI: false } }), lazyFiles(), ...(local ? [backendPlugin(env)] : [])],
     resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-    css: { postcss: { plugins: [rpx(), oldPhones()] } },
+    css: { postcss: { plugins: [rpx(), oldPhones(), ownFonts()] } },
     server: { host: true, port, strictPort: true },
     preview: { host: true, port, strictPort: true },
     build: {

@@ -3,7 +3,7 @@ import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page, Route, WebSocketRoute } from '@playwright/test'
-import { build, preview, type PreviewServer } from 'vite'
+import { build, preview, type Connect, type PreviewServer } from 'vite'
 import { WebSocket } from 'ws'
 import { freePort } from '../scripts/port'
 import { addMedia, expect, follow, picture, press, seenAdvertisement, shown, test } from './app'
@@ -17,7 +17,17 @@ const policy = /^default-src .*$/m.exec(readFileSync('docs/release.md', 'utf8'))
 test.describe.configure({ mode: 'default' })
 
 let server: PreviewServer
+/** Files that the server has lost for one request, as it can in the middle of an upload. */
+const missing: RegExp[] = []
 let address: string
+
+/** Phones are told to keep the answer as long as they keep the file, as by servers that send the same header always. */
+const loseFile: Connect.NextHandleFunction = ({ url = '' }, response, next) => {
+  const index = missing.findIndex((file) => file.test(url))
+  if (index < 0) return next()
+  missing.splice(index, 1)
+  response.writeHead(404, { 'Cache-Control': 'max-age=31536000, immutable' }).end()
+}
 
 test.beforeAll(async () => {
   Object.assign(process.env, {
@@ -38,6 +48,7 @@ test.beforeAll(async () => {
     configFile: false,
     appType: 'mpa',
     preview: { port, strictPort: true, headers },
+    plugins: [{ name: 'missing-files', configurePreviewServer: ({ middlewares }) => void middlewares.use(loseFile) }],
   })
   address = `http://localhost:${port}/`
 })
@@ -110,6 +121,10 @@ test('a build for a real server signs in, uploads a picture and talks', async ({
   const sent = shown(page, chat).getByRole('article').last()
   await expect(sent).toContainText('样品寄出了')
   await expect(sent.getByRole('img', { name: '发送中' })).toBeHidden()
+
+  await page.goBack()
+  await page.getByRole('button', { name: /^查看图片/ }).first().tap()
+  await expect(page.getByRole('dialog', { name: '图片' }).getByRole('img').first()).toBeVisible()
   expect(refused).toEqual([])
 })
 
@@ -139,4 +154,19 @@ test('a start without its style is offered anew, and a page without its own give
   await page.goto(`${address}#/pagesUser/code/myCode`)
   await press(page, '重试')
   await expect(shown(page, 'pages/index/index')).toBeVisible()
+})
+
+test('a file that was missing once is asked for again, though the phone was told to keep that answer', async ({ browser }) => {
+  // A page whose calls are answered by the test keeps nothing.
+  const page = await browser.newPage()
+  missing.push(/start-.*js$/)
+  await page.goto(address)
+  await press(page, '重试')
+  await expect(shown(page)).toBeVisible()
+
+  missing.push(/pageFiles-.*js$/, /helpCenter-.*js$/, /helpCenter-.*css$/)
+  await follow(page, 'pagesUser/help/helpCenter')
+  await expect(shown(page, 'pagesUser/help/helpCenter')).toBeVisible()
+  expect(missing).toEqual([])
+  await page.close()
 })

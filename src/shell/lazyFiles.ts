@@ -6,20 +6,33 @@ type Importer = (path: string) => Promise<unknown>
 const arrivals = new WeakMap<Element, Promise<void>>()
 
 /**
- * The built app passes each `import()` through here, with the other files that the named one needs. All load side
- * by side, yet none as a preload: WebKit remembers one that failed, and the file could never be opened again.
+ * The built app passes each `import()` through here, with all files that the named one needs. All load side by side, yet
+ * none as a preload: WebKit remembers one that failed, and the file could never be opened again.
  */
-export async function loadFiles<T>(load: () => Promise<T>, others: string[], importScript: Importer): Promise<T> {
-  const loadOther = (name: string) => {
-    const path = import.meta.env.BASE_URL + name
-    return name.endsWith('.css') ? loadStyle(path) : importScript(path)
-  }
+export async function loadFiles<T>(load: () => Promise<T>, needed: string[], importScript: Importer): Promise<T> {
+  const loadPath = async (path: string) => void (await (path.endsWith('.css') ? loadStyle(path) : importScript(path)))
+  const file = load()
+  // It fails with the files that it needs, which may still come.
+  file.catch(() => {})
   try {
-    const [file] = await Promise.all([load(), ...others.map(loadOther)])
-    return file
+    await Promise.all(needed.map((name) => loadTwice(import.meta.env.BASE_URL + name, loadPath)))
+    return await file.catch(load)
   } catch (error) {
     await renewApp()
     throw error
+  }
+}
+
+/** A connection can break, and some browsers keep the answer that a file is missing for as long as they keep the file. */
+async function loadTwice(path: string, loadPath: (path: string) => Promise<void>): Promise<void> {
+  try {
+    await loadPath(path)
+  } catch {
+    // Kept only once it was read.
+    await fetch(path, { cache: 'reload' })
+      .then((answer) => answer.blob())
+      .catch(() => {})
+    await loadPath(path)
   }
 }
 
