@@ -40,6 +40,7 @@ describe('by the app on the phone', () => {
     supply({ share })
     await shareToWechatSession({ id: 5, title: '标题' })
     await shareToWechatTimeline({ id: 5, title: '标题' })
+    await shareToWechat(page)
     expect(share.mock.calls).toMatchObject([
       [
         {
@@ -47,6 +48,7 @@ describe('by the app on the phone', () => {
           scene: 'WXSceneSession',
           type: 5,
           title: '标题',
+          imageUrl: new URL('/static/pictures/share-default.png', location.href).href,
           miniProgram: {
             id: 'gh_tavlo_local',
             path: '/pages/content/detail?id=5&type=dynamic&isShare=share',
@@ -62,6 +64,7 @@ describe('by the app on the phone', () => {
           href: 'https://share.tavlo.example/#/?type=dynamic&id=NQ==',
         },
       ],
+      [{ ...page, imageUrl: '' }],
     ])
   })
 

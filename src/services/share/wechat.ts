@@ -2,6 +2,7 @@ import type { ContentRecord } from '@/services/feed/records'
 import { feedback } from '@/services/feedback/feedback'
 import { fieldsOf, toText } from '@/services/values/fields'
 import { settings } from '@/settings'
+import { fullAddress } from '@/shell/externalLink'
 import { shareService, type ShareRequest } from '@/shell/host/share'
 import { buildShareCard, buildShareLink, pickShareImage, type ShareCard } from './shareContent'
 
@@ -22,7 +23,9 @@ export async function isWechatInstalled(): Promise<boolean> {
 
 export async function shareToWechat({ success, ...request }: WechatShareRequest): Promise<unknown> {
   const service = await shareService()
-  const answer = await service.share({ ...request, provider: 'weixin' }).catch(async (failure) => {
+  // The picture of what has none stands at the app's own server.
+  const imageUrl = request.imageUrl && fullAddress(request.imageUrl)
+  const answer = await service.share({ ...request, imageUrl, provider: 'weixin' }).catch(async (failure) => {
     throw (await isWechatInstalled()) ? toError(failure) : new WechatMissingError()
   })
   success?.(answer)
