@@ -23,7 +23,7 @@ export function backendPlugin(env: Record<string, string>): Plugin {
       resolve: { alias: server.config.resolve.alias },
     })
     // A changed file of the backend restarts `npm run dev`, like a changed configuration.
-    server.config.configFileDependencies.push(...dependencies)
+    server.config.configFileDependencies.push(backendPath, ...dependencies)
 
     const { app, upgrade } = module.createBackend({ now: Date.now, seed: 1, settings })
     server.httpServer?.on('upgrade', upgrade)
