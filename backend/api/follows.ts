@@ -2,7 +2,7 @@ import { Refusal } from '../refusal'
 import type { World } from '../world'
 import type { OfficialAccount } from '../world/account'
 import { checkNotBlocked, isShownIn } from '../world/block'
-import type { Member } from '../world/member'
+import { isFoundBy, type Member } from '../world/member'
 import { tellFollow } from '../world/news'
 import { followOf } from '../world/relation'
 import { answer, memberOf, viewerOf, type Backend } from './context'
@@ -27,7 +27,7 @@ export function followsApi(front: Backend): void {
       .toReversed()
       .flatMap((follow) => others.get(follow[other]) ?? [])
       .filter((account) => !('mobile' in account) || isShownIn(world, owner, account, viewer))
-      .filter((account) => account.name.includes(name))
+      .filter((account) => ('mobile' in account ? isFoundBy(account, name) : account.name.includes(name)))
     return answer(
       c,
       pageOf(c, found, (account) => followRecord(world, viewer, account)),

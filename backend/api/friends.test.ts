@@ -71,6 +71,10 @@ describe('follows', () => {
 
     const fans = await star.get('/circle/concern/list?data_type=2&user_type=1&limit=100')
     expect(fans.data.data[0]).toMatchObject({ concern_id: fan.id, concern_user_relate_count: 0 })
+    for (const [name, total] of [['创始人', 1], ['饮和食德', 1], ['养蜂', 0]] as const) {
+      const found = await fan.get(`/circle/concern/list?data_type=1&name=${encodeURIComponent(name)}`)
+      expect(found.data.total).toBe(total)
+    }
     const posts = (await fan.get('/circle/list?is_concern=1')).data.data
     expect(posts).not.toEqual([])
     for (const post of posts) expect(post).toMatchObject({ user_id: star.id, is_concern: 1 })
