@@ -51,3 +51,13 @@ it.each([
   await uploadBranchImage(registerFile(new File([new Uint8Array(megabytes * 1024 ** 2)], 'a.jpg')))
   expect(uploadFile).toHaveBeenLastCalledWith(expect.objectContaining({ timeout }))
 })
+
+it('ends what a member was sending when another one has signed in meanwhile', async () => {
+  const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: 't', userId })
+  await signIn('1')
+  vi.mocked(uploadFile).mockImplementation(async () => {
+    await signIn('2')
+    return { statusCode: 200, headers: {}, data: '{"code":200,"data":"https://media.example/a.png"}' }
+  })
+  await expect(uploadBranchImage('blob:a')).rejects.toThrow('登录账号已变化')
+})

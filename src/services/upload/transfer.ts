@@ -1,4 +1,5 @@
 import { getFileSize } from '@/services/mediaPicker'
+import { currentMemberId } from '@/services/profile/memberId'
 import { isTimeout } from '@/shell/errors'
 import type { HttpAnswer } from '@/shell/http'
 import { uploadFile, type FileUpload } from '@/shell/upload'
@@ -9,7 +10,10 @@ async function timeoutFor(url: string): Promise<number> {
   return 30_000 + 10_000 * ((await getFileSize({ url })) / 1024 ** 2)
 }
 
-/** Sends a file as a form. Every status is an answer. */
+/**
+ * Sends a file as a form. Every status is an answer. Fails when another member has signed in meanwhile: what the file
+ * belongs to would be sent in their name.
+ */
 export async function uploadFileWithTimeout(
   { timeout, onProgress, ...upload }: FileUpload,
   context: UploadContext,
@@ -17,10 +21,13 @@ export async function uploadFileWithTimeout(
 ): Promise<HttpAnswer> {
   const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
   const limit = timeout ?? (await timeoutFor(upload.filePath))
-  return withUploadDiagnostic(context, () =>
+  const memberId = currentMemberId()
+  const answer = await withUploadDiagnostic(context, () =>
     uploadFile({ ...upload, timeout: limit, onProgress: reportProgress }).catch((failure) => {
       if (!isTimeout(failure)) throw failure
       throw wrapUploadError(new Error(timeoutMessage), { ...context, source: 'timeout' })
     }),
   )
+  if (memberId && ![memberId, ''].includes(currentMemberId())) throw new Error('登录账号已变化，请重新操作')
+  return answer
 }
