@@ -16,7 +16,7 @@ vi.mock('@/shell/http')
 type Draft = { content: string; tribe_id?: string }
 
 let form: Draft
-let draft: PublishDraft<Draft>
+let draft: PublishDraft
 let pages: Parameters<typeof openPages>[0]
 let isBusy: boolean
 let beforePrompt: () => unknown
@@ -54,9 +54,9 @@ beforeEach(async () => {
   await openPages(pages, { tabs: ['home', 'other'] })
 })
 
-async function openForm(content = '', given?: Draft): Promise<void> {
+async function openForm(content = ''): Promise<void> {
   await pushPage('/form')
-  await draft.initialize(given)
+  await draft.initialize()
   if (content) form.content = content
 }
 
@@ -145,31 +145,62 @@ it('never saves what one member wrote for another', async () => {
 
 it('keeps the member on the page while the form is being published', async () => {
   await openForm('早安')
-  const task = { type: 'dynamic', draft: { tribe_id: '' } } as const
+  const task = { type: 'dynamic', place: draft.setApart()!, draft: {} } as const
   store.commit('publish/START_UPLOAD', { preview: '', task })
   await pressBack()
   expect([isOnForm(), draft.dialog.visible, toast.mock.calls]).toEqual([true, false, []])
   await draft.requestClear()
   expect(toast).toHaveBeenCalledWith('请等待当前操作完成')
 
-  store.commit('publish/START_UPLOAD', { preview: '', task: { ...task, draft: { tribe_id: 5 } } })
+  store.commit('publish/START_UPLOAD', { preview: '', task: { ...task, place: '@1' } })
   await draft.back()
   expect(draft.dialog.visible).toBe(true)
 })
 
-it('is empty and can be left when another form of its kind is on its way', async () => {
-  await savePublishDraft(12, 'dynamic', '', { content: '早安' })
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', draft: {} } })
+it('neither shows nor replaces another form of its kind that is on its way or has failed', async () => {
+  await openForm('早安')
+  store.commit('app/SET_BACKGROUNDED', true)
+  store.commit('app/SET_BACKGROUNDED', false)
+  await flushPromises()
+  store.commit('publish/START_UPLOAD', {
+    preview: '',
+    task: { type: 'dynamic', place: draft.setApart()!, draft: { content: '早安' } },
+  })
+  draft.handoff()
+  await pressBack()
+
   await openForm()
   expect(form.content).toBe('')
-  await pressBack()
-  expect(isOnForm()).toBe(false)
+  form.content = '晚安'
+  store.commit('publish/MARK_FAILED', new Error('refused'))
+  await draft.back()
+  await draft.confirm()
+  expect([isOnForm(), store.state.publish.failedTasks.length]).toEqual([false, 1])
 
-  await openForm('晚安')
-  store.commit('publish/MARK_FAILED', { error: new Error('refused') })
+  await openForm()
+  expect(form.content).toBe('早安')
   await draft.back()
   await draft.discard()
-  expect([isOnForm(), stored(), store.state.publish.failed]).toEqual([false, { content: '早安' }, true])
+  expect(store.state.publish.failedTasks).toEqual([])
+  await openForm()
+  expect(form.content).toBe('晚安')
+})
+
+it('that has failed stays so when it is changed and kept, until it is thrown away', async () => {
+  store.commit('publish/RECALL_FAILED', { type: 'dynamic', place: '@1', draft: { content: '早安' } })
+  await savePublishDraft(12, 'dynamic', '', { content: '晚安' })
+  await openForm()
+  form.content = '早安，各位'
+  await draft.back()
+  await draft.confirm()
+  await openForm()
+  expect([form.content, store.state.publish.failedTasks.length]).toEqual(['早安，各位', 1])
+  await draft.requestClear()
+  await draft.confirm()
+  form.content = '第三条'
+  await draft.back()
+  await draft.confirm()
+  expect([stored(), store.state.publish.failedTasks]).toEqual([{ content: '晚安' }, []])
 })
 
 it('asks nothing about content that the publisher has', async () => {

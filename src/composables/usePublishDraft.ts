@@ -23,7 +23,8 @@ export interface PublishForm<D> {
   type: DraftType
   /** What the form holds, as plain data. */
   snapshot: () => D
-  restore: (draft: D) => void
+  /** Is also told why the form was not published, where it comes back for that. */
+  restore: (draft: D, failure?: string) => void
   reset: () => void
   /** The form is being submitted. */
   busy?: () => boolean
@@ -32,16 +33,18 @@ export interface PublishForm<D> {
   afterPrompt?: () => unknown
 }
 
-export interface PublishDraft<D> {
+export interface PublishDraft {
   dialog: PublishDraftDialog
   /** The form holds something that would be lost. */
   dirty: ComputedRef<boolean>
-  /** Begins with this draft, else with the stored one, unless it turns out to be published already. */
-  initialize(draft?: D | null): Promise<void>
+  /** Begins with what waits to be sent again or was left half filled in, unless it turns out to be published already. */
+  initialize(): Promise<void>
   /** Stores what the form holds, which then outlives the app. */
   keep(): Promise<void>
   /** Sends a new record that was made of the form, for forms without the publisher. */
   send<R extends object>(record: R, send: (record: R) => Promise<ApiResult>): Promise<unknown>
+  /** To be called for the publisher, which needs to know where the form is stored. */
+  setApart(): string | undefined
   back(): Promise<void>
   requestClear(): Promise<void>
   confirm(): Promise<void>
@@ -50,6 +53,8 @@ export interface PublishDraft<D> {
   /** The publisher has taken the form over: it can be left without a question. */
   handoff(): void
   resume(): void
+  /** The form goes on from what it holds now, of which nothing is to be kept. */
+  renew(): void
   /** Published or deleted: nothing is left to keep. */
   complete(): Promise<void>
 }
@@ -63,7 +68,7 @@ export function usePublishDraft<D>({
   busy = () => false,
   beforePrompt,
   afterPrompt,
-}: PublishForm<D>): PublishDraft<D> {
+}: PublishForm<D>): PublishDraft {
   const page = usePage()
   const dialog = reactive<PublishDraftDialog>({ visible: false, kind: 'exit', saving: false })
   /** Missing until the form has begun. */
@@ -79,14 +84,14 @@ export function usePublishDraft<D>({
   )
   const isBusy = () => busy() || (stored.value?.isPublishing() ?? false)
 
-  async function initialize(given?: D | null): Promise<void> {
-    const formDraft = createFormDraft(type, draftScopeId(type, given ?? snapshot()))
+  async function initialize(): Promise<void> {
+    const formDraft = createFormDraft(type, draftScopeId(type, snapshot()))
     baseline.value = contentText()
-    const draft = given ? deepCopy(given) : formDraft.load<D>()
+    const draft = formDraft.load<D>()
     const arrival = formDraft.arrival()
     const hasArrived =
       arrival && (await feedback.withLoading('加载中', arrival).catch(() => feedback.toast(mayHaveArrived)))
-    if (draft && !hasArrived) restore(draft)
+    if (draft && !hasArrived) restore(draft, formDraft.failure)
     stored.value = formDraft
   }
 
@@ -147,11 +152,15 @@ export function usePublishDraft<D>({
     await stored.value?.forget()
   }
 
+  function renew(): void {
+    baseline.value = contentText()
+    isHandedOff.value = false
+  }
+
   async function clear(): Promise<void> {
     await forget()
     reset()
-    baseline.value = contentText()
-    isHandedOff.value = false
+    renew()
   }
 
   async function keep(): Promise<void> {
@@ -176,7 +185,7 @@ export function usePublishDraft<D>({
     try {
       await forget()
     } catch {
-      stored.value?.dropRetry()
+      stored.value?.dropFailure()
       feedback.toast('发布成功，本地草稿清理失败')
     }
   }
@@ -229,7 +238,9 @@ export function usePublishDraft<D>({
     closeDialog,
     handoff: () => void (isHandedOff.value = true),
     resume: () => void (isHandedOff.value = false),
+    renew,
     complete,
+    setApart: () => stored.value?.setApart(),
     send: (record, send) => stored.value?.send(snapshot(), record, send) ?? send(record),
   }
 }

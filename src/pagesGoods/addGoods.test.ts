@@ -62,8 +62,7 @@ async function write(count: number): Promise<void> {
 }
 
 function fail(draft: object): void {
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'goods', draft } })
-  store.commit('publish/MARK_FAILED', { error: new Error('内容包含敏感词') })
+  store.commit('publish/RECALL_FAILED', { type: 'goods', place: '@1', draft, failure: '内容包含敏感词' })
 }
 
 it.each([
@@ -148,6 +147,18 @@ it('puts nothing into the shop twice, unless it was changed', async () => {
   expect(saved).toHaveBeenCalledTimes(2)
 })
 
+it('goes on from what it has published, not from what has failed before', async () => {
+  await open()
+  await write(1)
+  fail({ formData: { title: '失败的商品' } })
+  await press('发布商品')
+  await pages.wrapper.get('[aria-label="温馨提示"]').trigger('keydown.esc')
+  await vi.waitFor(() => expect(shows('商品发布成功！')).toBe(false))
+  expect([title().element.value, store.state.publish.failedTasks.length]).toEqual(['红茶', 1])
+  await backPage()
+  expect(topPage()!.route).toBe('home')
+})
+
 it('leaves many pictures to the background, unless that fails at once', async () => {
   await open()
   await write(4)
@@ -190,7 +201,7 @@ it('asks for a title and a picture, and waits for what is on its way', async () 
   await press('发布商品')
   expect(toast()).toBe('请至少上传一张商品相册图片')
   await write(1)
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', draft: {} } })
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@1', draft: {} } })
   await press('发布商品')
   expect(toast()).toBe('已有内容正在发布，请等待发布完成')
   store.commit('publish/FINISH_UPLOAD')

@@ -73,10 +73,10 @@ it('starts once for all who wait for it, with the member and their services', as
 })
 
 it('shows as failed what was on its way when it ended', async () => {
-  storage.set(publishDraftKey(7, 'dynamic'), { draft: { content: '早安' }, files: [], sending: { began: 1 } })
+  storage.set(publishDraftKey(7, 'dynamic', '@1'), { draft: { content: '早安' }, files: [] })
   const app = await openApp()
   void app.bootstrapApp()
-  await vi.waitFor(() => expect(app.store.state.publish.failedTask?.draft).toEqual({ content: '早安' }))
+  await vi.waitFor(() => expect(app.store.state.publish.failedTasks).toMatchObject([{ draft: { content: '早安' } }]))
 })
 
 it('starts anew after a failure', async () => {

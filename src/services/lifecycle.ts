@@ -12,7 +12,7 @@ import {
   refreshBadges,
   startUserServices,
 } from './memberServices'
-import { recallCutOff } from './publish/cutOff'
+import { recallFailed } from './publish/cutOff'
 import { forgetFormsOfOthers } from './publish/owner'
 import { requestClient } from './request/client'
 import { signRequest } from './request/headers'
@@ -92,7 +92,7 @@ const restoreSession = sharedInSession(async () => {
   const outcome = await sessionService.restore()
   if (outcome.authenticated) {
     startUserServices()
-    inBackground(recallCutOff)
+    inBackground(recallFailed)
     void sessionService.refreshIfExpiring()
   }
   return outcome

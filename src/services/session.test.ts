@@ -346,11 +346,11 @@ describe('a sign-out', () => {
     const types = ['dynamic', 'goods', 'demand', 'activity'] as const
     for (const type of types) await savePublishDraft(7, type, '', { type })
     await savePublishDraft(8, 'goods', '', {})
-    store.commit('publish/CACHE_FORM', { type: 'activity', data: {} })
+    store.commit('publish/RECALL_FAILED', { type: 'activity', place: '@1', draft: {} })
     await sessionService.logout()
     expect(types.filter((type) => loadPublishDraft(7, type, ''))).toEqual(['activity'])
     expect(loadPublishDraft(8, 'goods', '')).toEqual({})
-    expect(store.state.publish.cacheFormData.activity).toBeNull()
+    expect(store.state.publish.failedTasks).toEqual([])
   })
 
   it('works where the browser forbids storage', async () => {

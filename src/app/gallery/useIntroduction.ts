@@ -26,6 +26,7 @@ type Introduction = ReturnType<typeof emptyForm>
 export function useIntroduction() {
   const form = reactive(emptyForm())
   const isSubmitting = ref(false)
+  const failure = ref('')
   const regionName = computed(() => {
     const { province, city, area } = form.region
     return [province, city, area].filter(Boolean).join(' ')
@@ -44,8 +45,14 @@ export function useIntroduction() {
   const draft = usePublishDraft<Introduction>({
     type: 'dynamic',
     snapshot: () => deepCopy(form),
-    restore: (stored) => Object.assign(form, stored),
-    reset: () => Object.assign(form, emptyForm()),
+    restore(stored, reason = failure.value) {
+      Object.assign(form, stored)
+      failure.value = reason
+    },
+    reset() {
+      Object.assign(form, emptyForm())
+      failure.value = ''
+    },
     busy: () => isSubmitting.value,
   })
 
@@ -61,11 +68,12 @@ export function useIntroduction() {
         images,
         videoInfo: form.videoUrl ?? undefined,
         draft: deepCopy(form),
+        place: draft.setApart(),
       })
       .catch(() => {})
     draft.handoff()
     await leavePage().catch(draft.resume)
   }
 
-  return { form, regionName, draft, isSubmitting, publish }
+  return { form, regionName, draft, isSubmitting, failure, publish }
 }

@@ -18,7 +18,7 @@ beforeEach(() => {
 const setNetwork = (type: string) => store.commit('app/SET_NETWORK_TYPE', type)
 
 function upload(stage: PublishStage = 'uploading', progress = 0): void {
-  const task = { type: 'dynamic', draft: { content: '新茶' } } as const
+  const task = { type: 'dynamic', place: '@1', draft: { content: '新茶' } } as const
   store.commit('publish/START_UPLOAD', { preview: '', task })
   store.commit('publish/SET_STAGE', stage)
   store.commit('publish/SET_PROGRESS', progress)
@@ -26,7 +26,7 @@ function upload(stage: PublishStage = 'uploading', progress = 0): void {
 
 function fail(): void {
   upload()
-  store.commit('publish/MARK_FAILED', { error: new Error('网络异常') })
+  store.commit('publish/MARK_FAILED', new Error('网络异常'))
 }
 
 it.each([

@@ -121,7 +121,7 @@ it('asks before it ends what is being published, and says when the member is out
   const { wrapper, press } = await open()
   await press('退出登录')
   expect(wrapper.text()).not.toContain('停止发布')
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'goods', draft: {} } })
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'goods', place: '@1', draft: {} } })
   await flushPromises()
   expect(wrapper.text()).toContain('正在发布的商品将停止发布。')
   await press('退出')

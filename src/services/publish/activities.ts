@@ -12,15 +12,17 @@ export interface ActivityPublication extends Partial<Pick<PostMedia, 'images' | 
   activityId?: Id
   /** The form's own state for a retry; made from the other fields when left out. */
   draft?: unknown
+  /** Where that is stored. */
+  place?: string
   background?: boolean
 }
 
 export function publishActivity(store: AppStore, given: ActivityPublication): Promise<ApiResult> {
   const { form, images = [], videoInfo: video, cover = '', activityId = '' } = deepCopy(given)
   const ownDraft = { id: activityId, form, coverPreview: cover, imagePreviews: images, video }
-  const { draft = ownDraft, background = true } = given
+  const { draft = ownDraft, place, background = true } = given
   const preview = cover || video?.coverPreview || images[0] || ''
-  const task = { type: 'activity', draft, preview, background } as const
+  const task = { type: 'activity', place, draft, preview, background } as const
   return runAnnouncedTask(store, task, activityId ? '活动修改完成' : '活动发布完成', async (run) => {
     const dir = 'files/client/tribal/'
     const make = async () => ({ ...form, ...(await uploadPostMedia(run, { images, videoInfo: video, cover, dir })) })

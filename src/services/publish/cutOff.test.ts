@@ -3,8 +3,8 @@ import { answerLost, serverWith, type Answers } from '@/services/request/testing
 import { sendRequest } from '@/shell/http'
 import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
-import { recallCutOff } from './cutOff'
-import { loadPublishDraft, notePublishDraft, savePublishDraft, type Sending } from './drafts'
+import { recallFailed } from './cutOff'
+import { deletePublishDraft, loadPublishDraft, notePublishDraft, savePublishDraft, type DraftType } from './drafts'
 
 vi.mock('@/shell/http')
 vi.mock('@/shell/tabs')
@@ -12,41 +12,47 @@ vi.mock('@/shell/tabs')
 const record = { content: '早安' }
 const own = { ...record, created_at: String(Date.now() + 5000) }
 const find = vi.fn<Answers[string]>()
-const { publish } = store.state
+const recalled = () => store.state.publish.failedTasks.map(({ place }) => place)
 
 beforeEach(async () => {
   localStorage.clear()
-  store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
+  store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'activity'])
   store.commit('session/SET_SESSION', { userId: '7' })
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/circle/user/dynamics/list': find }))
   find.mockReset().mockReturnValue({ data: [] })
-  await savePublishDraft(7, 'dynamic', '', { content: '早安' })
+  await savePublishDraft(7, 'dynamic', '@1', { content: '早安' })
 })
 
-const noteSending = (sending: Partial<Sending>) =>
-  notePublishDraft(7, 'dynamic', '').setSending({ began: Date.now(), ...sending })
-
-it.each<[string, Partial<Sending>, object, boolean, boolean]>([
-  ['while its files were uploaded, and stands as failed', {}, { data: [own] }, true, true],
-  ['while it was sent, and stands as failed where the server does not have it', { record }, { data: [] }, true, true],
-  ['while it was sent, and is forgotten where the server has it', { record }, { data: [own] }, false, false],
-  ['while it was sent, and waits until the server can tell', { record }, answerLost(), false, true],
-])('was cut off %s', async (_, sending, answer, failed, isKept) => {
-  await noteSending(sending)
+it.each<[string, object | undefined, object, boolean, boolean]>([
+  ['while its files were uploaded, and stands as failed', undefined, { data: [own] }, true, true],
+  ['while it was sent, and stands as failed where the server does not have it', record, { data: [] }, true, true],
+  ['while it was sent, and is forgotten where the server has it', record, { data: [own] }, false, false],
+  ['while it was sent, and waits until the server can tell', record, answerLost(), false, true],
+])('was cut off %s', async (_, sent, answer, hasFailed, isKept) => {
+  await notePublishDraft(7, 'dynamic', '@1').setSending({ record: sent, began: Date.now() })
   find.mockReturnValue(answer)
-  await recallCutOff().catch(() => {})
-  expect([publish.failed, loadPublishDraft(7, 'dynamic', '') !== null]).toEqual([failed, isKept])
-  expect(publish.isUploading).toBe(false)
+  await recallFailed()
+  expect([recalled().length > 0, loadPublishDraft(7, 'dynamic', '@1') !== null]).toEqual([hasFailed, isKept])
 })
 
-it('leaves a draft alone that was never sent, and one that is on its way, be it in another tab', async () => {
-  await recallCutOff()
-  expect(publish.failed).toBe(false)
-  await noteSending({})
+it('finds all that failed, also edits, and what fails meanwhile is newer', async () => {
+  const save = (type: DraftType, place: string) => savePublishDraft(7, type, place, {})
+  await Promise.all([save('activity', '8@2'), save('dynamic', ''), save('activity', '8')])
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@3', draft: {} } })
+  store.commit('publish/MARK_FAILED', new Error('refused'))
+  await recallFailed()
+  await recallFailed()
+  expect(recalled()).toEqual(['@1', '8@2', '@3'])
+})
+
+it('leaves alone what is on its way, be it in another tab, and what is thrown away meanwhile', async () => {
   vi.mocked(isAnnounced).mockResolvedValueOnce(true)
-  await recallCutOff()
-  expect(publish.failed).toBe(false)
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', draft: {} } })
-  await recallCutOff()
-  expect(publish).toMatchObject({ failed: false, isUploading: true })
+  await recallFailed()
+  const recalling = recallFailed()
+  await deletePublishDraft(7, 'dynamic', '@1')
+  await recalling
+  await savePublishDraft(7, 'dynamic', '@2', {})
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@2', draft: {} } })
+  await recallFailed()
+  expect(recalled()).toEqual([])
 })

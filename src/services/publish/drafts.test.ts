@@ -4,12 +4,13 @@ import { removeFile, saveFile } from '@/shell/files'
 import { keepFilesOf } from './draftFiles'
 import {
   deletePublishDraft,
-  lastSentDraft,
   loadPublishDraft,
+  movePublishDraft,
   notePublishDraft,
   publishDraftKey,
   removeAccountDrafts,
   savePublishDraft,
+  sentDrafts,
 } from './drafts'
 
 vi.mock('@/shell/files')
@@ -134,18 +135,19 @@ it.each([
   expect(notePublishDraft(12, 'dynamic', '').sending).toEqual(isKnown ? sending : undefined)
 })
 
-it('takes a form for sent until it is kept by hand again, and the newest one first', async () => {
-  const send = async (scope: string, began: number) => {
-    await savePublishDraft(12, 'dynamic', scope, { tribe_id: scope })
-    await notePublishDraft(12, 'dynamic', scope).setSending({ began })
-  }
-  await send('5', 2)
-  await send('', 1)
-  await save({ content: 'kept' })
-  expect(lastSentDraft(12, ['dynamic', 'goods'])).toMatchObject({ type: 'dynamic', draft: { tribe_id: '5' } })
-  expect([lastSentDraft(12, ['goods']), lastSentDraft(13, ['dynamic'])]).toEqual([undefined, undefined])
-  await savePublishDraft(12, 'dynamic', '5', { tribe_id: '5' })
-  expect(lastSentDraft(12, ['dynamic'])).toBeUndefined()
+it('has a place for each form that was sent, the newest first, and takes its pictures there', async () => {
+  await savePublishDraft(12, 'dynamic', '5@1', { tribe_id: 5 })
+  await save({ images: ['blob:a'] })
+  await movePublishDraft(12, 'dynamic', '', '@2')
+  await savePublishDraft(12, 'dynamic', '@2', { images: ['blob:a'] })
+  await notePublishDraft(12, 'dynamic', '@2').setFailure('内容包含敏感词')
+  await save({ content: 'next' })
+  await deletePublishDraft(12, 'dynamic')
+  expect(sentDrafts(12, ['dynamic', 'goods'])).toMatchObject([
+    { type: 'dynamic', place: '@2', draft: { images: ['_doc/1.png'] }, failure: '内容包含敏感词' },
+    { type: 'dynamic', place: '5@1', draft: { tribe_id: 5 }, failure: '应用在发布完成前已关闭' },
+  ])
+  expect([sentDrafts(12, ['goods']), sentDrafts(13, ['dynamic']), files]).toEqual([[], [], ['_doc/1.png']])
 })
 
 it('keeps files as long as something that is being published needs them', async () => {

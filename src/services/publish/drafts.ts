@@ -23,6 +23,18 @@ interface StoredDraft {
   /** Saved files that the draft refers to. */
   files: string[]
   sending?: Sending
+  /** Why it was not published; missing where the app ended before anybody knew. */
+  failure?: string
+}
+
+/** A form that was sent, and has neither arrived nor been thrown away. */
+export interface SentDraft<T extends DraftType = DraftType> {
+  type: T
+  /** The name of its stored draft. */
+  place: string
+  draft: unknown
+  /** Why it was not published. */
+  failure?: string
 }
 
 /** Stored drafts as their forms gave them, which go on with the files that were picked. */
@@ -47,17 +59,36 @@ function publishDraftPrefix(userId: Id, type: DraftType): string {
   return `${storageKeys.publishDraftPrefix}${encodeURIComponent(userId || 'guest')}:${type}:`
 }
 
-export function publishDraftKey(userId: Id, type: DraftType, scope: Id = ''): string {
-  return publishDraftPrefix(userId, type) + encodeURIComponent(scope || 'new')
+/** Forms about the same share a draft until they are sent: each then has a place of its own. */
+export function publishDraftKey(userId: Id, type: DraftType, place: Id = ''): string {
+  return publishDraftPrefix(userId, type) + encodeURIComponent(place || 'new')
+}
+
+const sentMark = '@'
+
+export const sentPlace = (scope: string): string => scope + sentMark + Date.now()
+
+export function movePublishDraft(userId: Id, type: DraftType, from: string, to: string): Promise<void> {
+  const [source, target] = [publishDraftKey(userId, type, from), publishDraftKey(userId, type, to)]
+  return inTurn(target, () =>
+    inTurn(source, async () => {
+      const stored = storage.get<StoredDraft>(source)
+      if (!stored) return
+      // First, as there may be no room for two.
+      storage.remove(source)
+      storage.set(target, stored)
+      givenTexts.set(target, givenTexts.get(source) ?? '')
+    }),
+  )
 }
 
 /**
  * Stores the form and copies of its picked files. Answers the form with the copies' paths. Copying a video takes a
  * while: what is deleted meanwhile must not come back once that is done.
  */
-export function savePublishDraft<D>(userId: Id, type: DraftType, scope: Id, draft: D): Promise<D> {
+export function savePublishDraft<D>(userId: Id, type: DraftType, place: Id, draft: D): Promise<D> {
   const prefix = publishDraftPrefix(userId, type)
-  const key = publishDraftKey(userId, type, scope)
+  const key = publishDraftKey(userId, type, place)
   const generation = generations.get(prefix)
   const isMemberHere = () => generations.get(prefix) === generation
   return inTurn(key, async () => {
@@ -72,22 +103,18 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
   const former = storage.get<StoredDraft>(key)
   const given = JSON.stringify(draft)
   const isStored = former && [givenTexts.get(key), JSON.stringify(former.draft)].includes(given)
-  if (isStored) {
-    // The form is open again, so it isn't being sent any more. A record that may have arrived is still remembered.
-    if (!former.sending?.record) storage.set<StoredDraft>(key, { ...former, sending: undefined })
-    return deepCopy(former.draft as D)
-  }
-  const previous = former?.files ?? []
+  if (isStored) return deepCopy(former.draft as D)
+  const { files: previous = [], failure } = former ?? {}
   let saved: string[] = []
   try {
     // Phones end apps that are out of sight: what was written doesn't wait for copies of pictures.
-    storage.set<StoredDraft>(key, { draft: withoutPickedFiles(draft, previous), files: previous })
+    storage.set<StoredDraft>(key, { draft: withoutPickedFiles(draft, previous), files: previous, failure })
     const files = await saveDraftFiles(draft, previous)
     saved = files.saved
     if (!isMemberHere()) throw new Error(memberGone)
     const text = JSON.stringify(files.copy)
     const isKept = (file: string) => text.includes(JSON.stringify(file).slice(1, -1))
-    storage.set<StoredDraft>(key, { draft: files.copy, files: [...saved, ...previous.filter(isKept)] })
+    storage.set<StoredDraft>(key, { draft: files.copy, files: [...saved, ...previous.filter(isKept)], failure })
     givenTexts.set(key, given)
     await removeSavedFiles(previous.filter((file) => !isKept(file)))
     return deepCopy(files.copy)
@@ -103,21 +130,21 @@ function restoreDraft(key: string, former: StoredDraft | null): void {
   else storage.remove(key)
 }
 
-export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, scope: Id): D | null {
-  const stored = storage.get<StoredDraft>(publishDraftKey(userId, type, scope))
+export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, place: Id): D | null {
+  const stored = storage.get<StoredDraft>(publishDraftKey(userId, type, place))
   return deepCopy((stored?.draft ?? null) as D | null)
 }
 
-export function deletePublishDraft(userId: Id, type: DraftType, scope: Id = ''): Promise<void> {
-  const key = publishDraftKey(userId, type, scope)
+export function deletePublishDraft(userId: Id, type: DraftType, place: Id = ''): Promise<void> {
+  const key = publishDraftKey(userId, type, place)
   return inTurn(key, () => removeDraft(key))
 }
 
 export type NotedDraft = ReturnType<typeof notePublishDraft>
 
 /** Notes the draft as it is stored now; a newer one that takes its place is left alone. */
-export function notePublishDraft(userId: Id, type: DraftType, scope: Id) {
-  const key = publishDraftKey(userId, type, scope)
+export function notePublishDraft(userId: Id, type: DraftType, place: Id) {
+  const key = publishDraftKey(userId, type, place)
   const read = () => storage.get<StoredDraft>(key)
   let noted = JSON.stringify(read())
 
@@ -129,26 +156,31 @@ export function notePublishDraft(userId: Id, type: DraftType, scope: Id) {
       noted = JSON.stringify(read())
     })
 
+  /** Never fails: without room for it, the record is sent all the same. */
+  const note = (news: Pick<StoredDraft, 'sending' | 'failure'>) =>
+    change((stored) => storage.set<StoredDraft>(key, { ...stored, ...news })).catch(() => {})
+
   return {
     sending: read()?.sending,
-    /** Never fails: without room for it, the record is sent all the same. */
-    setSending: (sending?: Sending) =>
-      change((stored) => storage.set<StoredDraft>(key, { ...stored, sending })).catch(() => {}),
+    setSending: (sending?: Sending) => note({ sending }),
+    setFailure: (failure?: string) => note({ failure }),
     remove: () => change(() => removeDraft(key)),
   }
 }
 
 const draftKeys = (prefix: string) => storedKeys().filter((key) => key.startsWith(prefix))
 
-/** The form that was last on its way; nobody saw it arrive. */
-export function lastSentDraft<T extends DraftType>(userId: Id, types: readonly T[]): { type: T; draft: unknown } | undefined {
-  const drafts = types.flatMap((type) =>
-    draftKeys(publishDraftPrefix(userId, type)).flatMap((key) => {
-      const { draft, sending } = storage.get<StoredDraft>(key)!
-      return sending ? { type, draft, began: sending.began } : []
-    }),
-  )
-  return drafts.sort((a, b) => b.began - a.began)[0]
+/** The newest first. */
+export function sentDrafts<T extends DraftType>(userId: Id, types: readonly T[]): SentDraft<T>[] {
+  const sentAt = ({ place }: SentDraft) => Number(place.split(sentMark)[1])
+  const drafts = types.flatMap((type) => {
+    const prefix = publishDraftPrefix(userId, type)
+    return draftKeys(prefix).map((key) => {
+      const { draft, failure = '应用在发布完成前已关闭' } = storage.get<StoredDraft>(key)!
+      return { type, place: decodeURIComponent(key.slice(prefix.length)), draft, failure }
+    })
+  })
+  return drafts.filter(sentAt).sort((a, b) => sentAt(b) - sentAt(a))
 }
 
 /** Forgets all drafts of these types when their member signs out; fails when some could not be removed. */

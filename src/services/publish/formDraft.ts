@@ -1,57 +1,76 @@
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
+import { deepCopy } from '@/services/values/deepCopy'
 import { store } from '@/store'
-import type { PublishTask } from '@/store/modules/publish'
 import { findArrived, sendForm } from './arrival'
 import {
   deletePublishDraft,
   draftScopeId,
   loadPublishDraft,
+  movePublishDraft,
   notePublishDraft,
   savePublishDraft,
+  sentDrafts,
+  sentPlace,
   type DraftType,
+  type SentDraft,
 } from './drafts'
 
 export type FormDraft = ReturnType<typeof createFormDraft>
 
+/** The newest form that waits to be sent again; with a scope, the newest one about that. */
+export function waitingForm(type: DraftType, scope?: string): SentDraft | undefined {
+  const { activeTask, failedTasks } = store.state.publish
+  const isMeant = (draft: unknown) => scope === undefined || scope === draftScopeId(type, draft)
+  // After a start, those of the last run may not have been recalled yet.
+  return [...failedTasks.toReversed(), ...sentDrafts(currentMemberId(), [type])].find(
+    (sent) => sent.type === type && sent.place !== activeTask?.place && isMeant(sent.draft),
+  )
+}
+
 /** The draft of one form: it belongs to the member who opened the form, and to what the form is about. */
-export function createFormDraft(type: DraftType, scope: string) {
+export function createFormDraft(type: DraftType, scope: string, waiting = waitingForm(type, scope)) {
   const owner = currentMemberId()
   const isOwnerHere = () => currentMemberId() === owner
+  let place = waiting?.place ?? scope
 
-  function runningTask(): PublishTask | null {
-    const { activeTask } = store.state.publish
-    const isAlike = activeTask?.type === type && draftScopeId(type, activeTask.draft) === scope
-    return isAlike ? activeTask : null
-  }
-
-  /** Is being published now and can still fail. This form then begins empty, and leaves the other one's draft alone. */
-  const earlierTask = runningTask()
-  let isStoredHere = !earlierTask
-
-  /** Forgets the form that waits for a retry, with its failure. */
-  function dropRetry(): void {
-    if (isOwnerHere() && isStoredHere) store.commit('publish/CLEAR_DRAFT', { type, scope })
+  /** Nobody needs to send it again. */
+  function dropFailure(): void {
+    if (isOwnerHere()) store.commit('publish/CLEAR_DRAFT', place)
   }
 
   async function forget(): Promise<void> {
-    if (isStoredHere) await deletePublishDraft(owner, type, scope)
-    dropRetry()
+    await deletePublishDraft(owner, type, place)
+    dropFailure()
+    // What is written next is a new draft, if there is none yet.
+    if (!loadPublishDraft(owner, type, scope)) place = scope
   }
 
   return {
     isOwnerHere,
-    dropRetry,
+    dropFailure,
+    failure: waiting?.failure,
+    /**
+     * To be called before the publisher gets the form: it needs a draft of its own, which no later form can replace.
+     * Answers the place of that.
+     */
+    setApart(): string {
+      if (place !== scope) return place
+      place = sentPlace(scope)
+      void movePublishDraft(owner, type, scope, place)
+      return place
+    },
+
     /** Sends a new record that was made of the form, which is stored as it is now. */
     async send<R extends object>(draft: unknown, record: R, send: (record: R) => Promise<ApiResult>): Promise<ApiResult> {
-      await savePublishDraft(owner, type, scope, draft).catch(() => {})
-      return sendForm(type, notePublishDraft(owner, type, scope), () => record, send)
+      await savePublishDraft(owner, type, place, draft).catch(() => {})
+      return sendForm(type, notePublishDraft(owner, type, place), () => record, send)
     },
 
     /** The question whether it has arrived, where it was sent before and nobody knows. If so, it is forgotten here. */
     arrival() {
-      const sending = isStoredHere ? notePublishDraft(owner, type, scope).sending : undefined
+      const { sending } = notePublishDraft(owner, type, place)
       if (!sending?.record) return undefined
       return async () => {
         const hasArrived = Boolean(await findArrived(type, sending))
@@ -63,22 +82,17 @@ export function createFormDraft(type: DraftType, scope: string) {
       }
     },
 
-    load: <D>() => (isStoredHere ? loadPublishDraft<D>(owner, type, scope) : null),
+    /** What was sent may have found no room. */
+    load: <D>() => loadPublishDraft<D>(owner, type, place) ?? deepCopy(waiting?.draft as D | undefined),
 
-    async save<D>(draft: D): Promise<D> {
-      if (!isOwnerHere()) throw new Error('登录账号已变更，请重新进入发布页')
-      const saved = await savePublishDraft(owner, type, scope, draft)
-      dropRetry()
-      isStoredHere = true
-      return saved
+    save<D>(draft: D): Promise<D> {
+      if (!isOwnerHere()) return Promise.reject(new Error('登录账号已变更，请重新进入发布页'))
+      return savePublishDraft(owner, type, place, draft)
     },
 
     forget,
 
     /** The form's content is on its way to the server. */
-    isPublishing(): boolean {
-      const task = runningTask()
-      return task !== null && task !== earlierTask
-    },
+    isPublishing: () => store.state.publish.activeTask?.place === place,
   }
 }

@@ -32,6 +32,8 @@ export interface GoodsPublication {
   begun?: GoodsFields
   /** 1 also publishes a post about new goods. */
   autoPublishDynamic?: 0 | 1
+  /** Where the form is stored. */
+  place?: string
   background?: boolean
   /** The member came from the business card and goes back there. */
   returnToMyCard?: boolean
@@ -51,8 +53,8 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
     autoPublishDynamic,
     ...(returnToMyCard && { returnToMyCard }),
   }
-  const { background = true } = goods
-  const task = { type: 'goods', draft, preview: gallery[0] ?? '', background } as const
+  const { place, background = true } = goods
+  const task = { type: 'goods', place, draft, preview: gallery[0] ?? '', background } as const
   const result = await runPublishTask(store, task, async (run) => {
     if (!gallery.length) throw new Error('请至少上传一张商品相册图片')
     const make = async () => {

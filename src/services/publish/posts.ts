@@ -9,6 +9,8 @@ export interface PostPublication extends Pick<PostMedia, 'images' | 'videoInfo'>
   form: Record<string, unknown>
   /** The form's own state for a retry; made from the other fields when left out. */
   draft?: unknown
+  /** Where that is stored. */
+  place?: string
   background?: boolean
 }
 
@@ -16,8 +18,8 @@ export function publishPost(store: AppStore, post: PostPublication): Promise<Api
   const { form, images, videoInfo } = deepCopy({ ...post, images: post.images ?? [] })
   const { draft = { ...form, images, videoUrl: videoInfo || '', isApply: false } } = post
   const preview = videoInfo?.coverPreview || videoInfo?.cover || images[0] || ''
-  const { background = true } = post
-  const task = { type: 'dynamic', draft, preview, background } as const
+  const { place, background = true } = post
+  const task = { type: 'dynamic', place, draft, preview, background } as const
   return runAnnouncedTask(store, task, '发布完成', (run) =>
     run.sendNew(
       async () => withoutEmptyFields({ ...form, ...(await uploadPostMedia(run, { images, videoInfo })) }),

@@ -11,7 +11,7 @@ import { announceTask } from '@/shell/tabs'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
 import { sendForm } from './arrival'
-import { draftScopeId, notePublishDraft, savePublishDraft, type NotedDraft } from './drafts'
+import { draftScopeId, notePublishDraft, savePublishDraft, sentPlace, type NotedDraft } from './drafts'
 import { showPublishFailureDialog } from './failureDialog'
 import { publishErrorMessage } from './failureText'
 
@@ -22,7 +22,9 @@ declare module '@/shell/events' {
   }
 }
 
-export interface NewTask extends PublishTask {
+export interface NewTask extends Pick<PublishTask, 'type' | 'draft'> {
+  /** Where the form was stored for it; missing where nothing was. */
+  place?: string
   /** The member has left the form: failures are told in a dialog, wherever the member is. */
   background: boolean
   /** Picture that stands for the task while it runs. */
@@ -53,12 +55,12 @@ class AlreadyPublishing extends Error {
 
 export async function runPublishTask(
   store: AppStore,
-  { type, draft, preview, background }: NewTask,
+  { type, draft, place = sentPlace(draftScopeId(type, draft)), preview, background }: NewTask,
   work: Work,
 ): Promise<ApiResult> {
   if (store.state.publish.isUploading) throw new AlreadyPublishing()
   const userId = currentMemberId()
-  store.commit('publish/START_UPLOAD', { preview, task: { type, draft } })
+  store.commit('publish/START_UPLOAD', { preview, task: { type, place, draft } })
   const { activeTask } = store.state.publish
   const isActive = () => store.state.publish.activeTask === activeTask
 
@@ -68,12 +70,13 @@ export async function runPublishTask(
 
   /** It is found again if the app ends or the server refuses it. Without room it is sent all the same. */
   async function storeForm(): Promise<NotedDraft> {
-    const scope = draftScopeId(type, draft)
-    const stored = await savePublishDraft(userId, type, scope, draft).catch(() =>
+    const stored = await savePublishDraft(userId, type, place, draft).catch(() =>
       console.warn('本地发布草稿保存失败'),
     )
     if (stored && isActive()) store.commit('publish/SET_TASK_DRAFT', stored)
-    return notePublishDraft(userId, type, scope)
+    const form = notePublishDraft(userId, type, place)
+    await form.setFailure()
+    return form
   }
 
   function setProgress(percent: number): void {
@@ -93,9 +96,9 @@ export async function runPublishTask(
   }
   const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
-  const endForTabs = announceTask('publish')
+  const endForTabs = announceTask(place)
+  const form = await storeForm()
   try {
-    const form = await storeForm()
     const sendNew: TaskRun['sendNew'] = (make, send) =>
       sendForm(type, form, make, async (record) => {
         begin('publishing')
@@ -109,7 +112,7 @@ export async function runPublishTask(
     store.commit('publish/FINISH_UPLOAD')
     return result
   } catch (error) {
-    if (isActive()) fail(error)
+    if (isActive()) await fail(error)
     throw error
   } finally {
     unwatch()
@@ -117,11 +120,14 @@ export async function runPublishTask(
     endForTabs()
   }
 
-  function fail(error: unknown): void {
-    const diagnostic = buildUploadDiagnostic(error, { stage: store.state.publish.stage })
-    store.commit('publish/MARK_FAILED', { error, diagnostic })
-    logFields('publish.failure', { ...store.state.publish.failureDiagnostic }, console.error)
+  async function fail(error: unknown): Promise<void> {
+    const { stage, progress } = store.state.publish
+    const diagnostic = buildUploadDiagnostic(error, { stage })
+    const context = { stage: diagnostic.stage || stage, progress, publishType: type }
+    logFields('publish.failure', { ...diagnostic, ...context }, console.error)
+    store.commit('publish/MARK_FAILED', error)
     if (background) void showPublishFailureDialog(error, type)
+    await form.setFailure(publishErrorMessage(error))
   }
 }
 

@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { lastSentDraft, loadPublishDraft, savePublishDraft } from '@/services/publish/drafts'
+import { loadPublishDraft, savePublishDraft, sentDrafts } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { forgetFormsOfOthers } from '@/services/publish/owner'
 import type { PostPublication } from '@/services/publish/posts'
@@ -31,7 +31,7 @@ const publishPost = (change: Partial<PostPublication> = {}) =>
 
 const signIn = (userId: string) => store.commit('session/SET_SESSION', { userId })
 const setNetwork = (type: string) => store.commit('app/SET_NETWORK_TYPE', type)
-const storedPost = () => loadPublishDraft(7, 'dynamic', '')
+const storedPosts = () => sentDrafts(7, ['dynamic']).map(({ draft }) => draft)
 
 /** Uploads that end when the test wants it. */
 function heldUpload() {
@@ -114,15 +114,15 @@ describe('a post', () => {
     expect(signal?.aborted).toBe(false)
     store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic'])
     await publication
-    expect(state().failed).toBe(false)
+    expect(state().failedTasks).toEqual([])
     expect(showPublishFailureDialog).not.toHaveBeenCalled()
   })
 
   it.each([
-    ['goes on once it is back', true, () => setNetwork('wifi'), 3, ''],
-    ['ends when its member signs out', true, () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), 1, ''],
-    ['fails at once while its member waits on the page', false, () => {}, 1, '网络不可用'],
-  ])('that loses the network %s', async (_, background, then, uploads, failureReason) => {
+    ['goes on once it is back', true, () => setNetwork('wifi'), 3, []],
+    ['ends when its member signs out', true, () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic']), 1, []],
+    ['fails at once while its member waits on the page', false, () => {}, 1, ['网络不可用']],
+  ])('that loses the network %s', async (_, background, then, uploads, failures) => {
     vi.mocked(uploadPostImage).mockImplementationOnce(async () => {
       setNetwork('none')
       throw new Error('网络不可用')
@@ -132,14 +132,15 @@ describe('a post', () => {
     then()
     await publication
     setNetwork('wifi')
-    expect([vi.mocked(uploadPostImage).mock.calls.length, state().failureReason]).toEqual([uploads, failureReason])
+    const told = state().failedTasks.map(({ failure }) => failure)
+    expect([vi.mocked(uploadPostImage).mock.calls.length, told]).toEqual([uploads, failures])
   })
 
   it('refuses another one while it runs, and goes on as if nobody had asked', async () => {
     const finish = heldUpload()
     const first = publishPost()
     await expect(publishPost()).rejects.toThrow('已有内容正在发布，请等待发布完成')
-    expect(state()).toMatchObject({ isUploading: true, failed: false })
+    expect(state()).toMatchObject({ isUploading: true, failedTasks: [] })
     expect(events).toEqual([])
     finish()
     await first
@@ -150,24 +151,32 @@ describe('a post', () => {
     serve({ '/circle/add': () => ({ code: 400, message: '内容含有敏感词' }) })
     const form = { content: '你好', images: ['blob:a'], returnToMyCard: true }
     await expect(publishPost({ draft: form })).rejects.toThrow('内容含有敏感词')
-    expect(state()).toMatchObject({
-      isUploading: false,
-      failed: true,
-      failureReason: '内容含有敏感词',
-      failureDiagnostic: { source: 'api', stage: 'publishing', progress: 99, publishType: 'dynamic' },
-    })
+    const draft = { ...form, images: ['_doc/a'] }
+    const [failed] = state().failedTasks
+    expect([state().isUploading, failed]).toMatchObject([false, { draft, failure: '内容含有敏感词' }])
+    expect(sentDrafts(7, ['dynamic'])).toEqual([failed])
+    const logged = ['source="api"', 'stage="publishing"', 'progress=99', 'publishType="dynamic"']
+    for (const line of logged) expect(console.error).toHaveBeenCalledWith(`[publish.failure] ${line}`)
     expect(events).toEqual([['publishActivity.publish.failed', { reason: '内容含有敏感词' }]])
     expect(showPublishFailureDialog).toHaveBeenCalledWith(expect.anything(), 'dynamic')
     expect(await store.dispatch('publish/prepareRetry')).toEqual({
       path: '/pagesHome/index/addDynamic',
       params: { retry: 1, return_to_my_card: 1 },
     })
-    const draft = { ...form, images: ['_doc/a'] }
-    expect([state().cacheFormData.dynamic, storedPost()]).toEqual([draft, draft])
-    expect(lastSentDraft(7, ['dynamic'])).toBeUndefined()
+  })
 
-    store.commit('publish/CLEAR_DRAFT', { type: 'dynamic' })
-    expect(state()).toMatchObject({ failed: false, failedTask: null, cacheFormData: { dynamic: null } })
+  it('that fails waits until it is sent, whatever is published meanwhile', async () => {
+    const [first, second] = ['早安', '晚安'].map((content, index) => ({ draft: { content }, place: `@${index + 1}` }))
+    const texts = () => [state().failedTasks, sentDrafts(7, ['dynamic']).toReversed()].map((tasks) => tasks.map(({ draft }) => draft))
+    serve({ '/circle/add': () => ({ code: 400 }) })
+    for (const form of [first, second]) await expect(publishPost(form)).rejects.toThrow()
+    const both = [first!.draft, second!.draft]
+    expect(texts()).toEqual([both, both])
+    serve({})
+    await publishPost(second)
+    expect(texts()).toEqual([[first!.draft], [first!.draft]])
+    await publishPost(first)
+    expect(texts()).toEqual([[], []])
   })
 
   it('has been published when only the answer of the server was lost', async () => {
@@ -179,7 +188,7 @@ describe('a post', () => {
       '/circle/user/dynamics/list': () => ({ data: { data: [{}, newest] } }),
     })
     await publishPost()
-    expect(state()).toMatchObject({ failed: false, activeTask: null })
+    expect(state()).toMatchObject({ failedTasks: [], activeTask: null })
     expect(events).toHaveLength(2)
 
     for (const change of [{ imgs: ['c', 'b'] }, { content: '早' }, { created_at: before }]) {
@@ -190,11 +199,11 @@ describe('a post', () => {
 
   it.each<[string, () => object, number, () => Partial<PostPublication>]>([
     ['by the same form after a lost answer', answerLost, 1, () => ({})],
-    ['by its retry after a lost answer', answerLost, 1, () => ({ draft: state().failedTask!.draft })],
+    ['by its retry after a lost answer', answerLost, 1, () => ({ draft: state().failedTasks[0]!.draft })],
     ['with another picture after a lost answer', answerLost, 2, () => ({ images: ['blob:c'] })],
     ['after a refusal', () => ({ code: 500 }), 2, () => ({})],
   ])('published again %s', async (_, failure, sent, next) => {
-    const first = { form: { content: '' }, images: ['blob:a'] }
+    const first = { form: { content: '' }, images: ['blob:a'], place: '@1' }
     serve({ '/circle/add': failure, '/circle/user/dynamics/list': answerLost })
     await expect(publishPost(first)).rejects.toThrow()
     const own = { content: '', imgs: ['a'], created_at: String(Date.now()) }
@@ -202,7 +211,7 @@ describe('a post', () => {
     serve({ '/circle/user/dynamics/list': () => ({ data: [own] }) })
     await publishPost({ ...first, ...next() })
     expect(sentTo('/circle/add')).toHaveLength(sent)
-    expect([state().failed, storedPost()]).toEqual([false, null])
+    expect([state().failedTasks, storedPosts()]).toEqual([[], []])
   })
 
   it.each([
@@ -216,7 +225,8 @@ describe('a post', () => {
     finish()
     await expect(publishing).rejects.toThrow(reason)
     expect([vi.mocked(uploadPostImage).mock.calls.length, sentTo('/circle/add')]).toEqual([1, []])
-    expect(state()).toMatchObject({ isUploading: false, failed, progress: 0 })
+    expect(state()).toMatchObject({ isUploading: false, progress: 0 })
+    expect(state().failedTasks).toHaveLength(failed ? 1 : 0)
     expect(vi.mocked(showPublishFailureDialog).mock.calls).toHaveLength(Number(failed))
   })
 
@@ -224,20 +234,19 @@ describe('a post', () => {
     forgetFormsOfOthers()
     serve({ '/circle/add': () => ({ code: 401, message: '登录状态已失效' }) })
     await expect(publishPost()).rejects.toThrow()
-    for (const [userId, failed] of [['', true], ['7', true], ['', true], ['8', false]] as const) {
+    for (const [userId, count] of [['', 1], ['7', 1], ['', 1], ['8', 0]] as const) {
       signIn(userId)
-      expect([userId, state().failed]).toEqual([userId, failed])
+      expect([userId, state().failedTasks.length]).toEqual([userId, count])
     }
-    expect(state().cacheFormData.dynamic).toBeNull()
   })
 
   it('is stored as a draft from before the first upload until it is published', async () => {
     vi.mocked(uploadPostImage).mockImplementation(async () => {
-      expect(lastSentDraft(7, ['dynamic'])?.draft).toMatchObject({ content: '你好', images: ['_doc/a', '_doc/b'] })
+      expect(storedPosts()).toMatchObject([{ content: '你好', images: ['_doc/a', '_doc/b'] }])
       return 'https://media.example/a.png'
     })
     await publishPost()
-    expect([vi.mocked(uploadPostImage).mock.calls.length, storedPost()]).toEqual([2, null])
+    expect([vi.mocked(uploadPostImage).mock.calls.length, storedPosts()]).toEqual([2, []])
   })
 
   it('is published also where the phone has no room for a draft', async () => {
@@ -254,7 +263,7 @@ describe('a post', () => {
     await savePublishDraft(7, 'dynamic', '', { content: 'second' })
     finish()
     await publishing
-    expect(storedPost()).toEqual({ content: 'second' })
+    expect(loadPublishDraft(7, 'dynamic', '')).toEqual({ content: 'second' })
   })
 })
 
@@ -280,7 +289,7 @@ describe('an activity', () => {
     serve({ '/activity/user/add': () => store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['activity']) })
     const publishing = store.dispatch('publish/publishActivity', { form: { title: '沙龙' } })
     await expect(publishing).rejects.toThrow('发布任务已结束')
-    expect(loadPublishDraft(7, 'activity', '')).toBeNull()
+    expect(sentDrafts(7, ['activity'])).toEqual([])
   })
 })
 
@@ -320,11 +329,11 @@ describe('goods', () => {
     const own = { title: '茶', cover: 'https://media.example/old' }
     const find: Answers[string] = ({ data }) => ({ data: (data as typeof own).title === own.title ? [own] : [] })
     serve({ '/user/goods/add': answerLost, '/goods/list': find })
-    const typed = { ...goods, formData: { ...formData, title: '茶 ' } }
+    const typed = { ...goods, place: '@1', formData: { ...formData, title: '茶 ' } }
     await expect(store.dispatch('publish/publishGoodsBackground', typed)).rejects.toThrow()
     own.cover = 'https://media.example/a'
     await store.dispatch('publish/publishGoodsBackground', typed)
-    expect(state().failed).toBe(false)
+    expect(state().failedTasks).toEqual([])
   })
 
   it('need a picture', async () => {
@@ -332,7 +341,7 @@ describe('goods', () => {
     await expect(store.dispatch('publish/publishGoodsBackground', empty)).rejects.toThrow(
       '请至少上传一张商品相册图片',
     )
-    expect(state().failedTask).toMatchObject({ type: 'goods', draft: { formData: { title: '茶' } } })
+    expect(state().failedTasks).toMatchObject([{ type: 'goods', draft: { formData: { title: '茶' } } }])
     expect(showPublishFailureDialog).not.toHaveBeenCalled()
     expect(events).toEqual([])
   })

@@ -1,26 +1,19 @@
 import type { ActivityPublication } from '@/services/publish/activities'
 import { keepFilesOf } from '@/services/publish/draftFiles'
-import { draftScopeId, type DraftType } from '@/services/publish/drafts'
+import type { SentDraft } from '@/services/publish/drafts'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import type { GoodsPublication } from '@/services/publish/goods'
 import type { PostPublication } from '@/services/publish/posts'
 import { retryPageOf, type RetryPage } from '@/services/publish/retry'
 import type { ApiResult } from '@/services/request/client'
-import type { UploadDiagnostic } from '@/services/upload/diagnostics'
 import { deepCopy } from '@/services/values/deepCopy'
-import { toText, type Id } from '@/services/values/fields'
 import type { AppStore } from '@/store'
 
 export type PublishType = 'dynamic' | 'goods' | 'activity'
 export type PublishStage = 'uploading' | 'processing' | 'publishing'
 
-export interface PublishTask {
-  type: PublishType
-  /** What the form's page needs to restore itself. */
-  draft: unknown
-}
-
-export type PublishFailure = UploadDiagnostic & { progress: number; publishType: PublishType }
+/** Its draft is what the form's page needs to restore itself. */
+export type PublishTask = SentDraft<PublishType>
 
 type Publisher<P> = (store: AppStore, publication: P) => Promise<ApiResult>
 
@@ -40,23 +33,24 @@ const idle = () => ({
   progress: 0,
   stage: '' as PublishStage | '',
   activePreview: '',
-  failed: false,
-  failureReason: '',
-  failureDiagnostic: null as PublishFailure | null,
   activeTask: null as PublishTask | null,
-  failedTask: null as PublishTask | null,
 })
 
 const initialState = () => ({
   ...idle(),
-  /** Forms kept for a retry or a return to the form. */
-  cacheFormData: { dynamic: null, goods: null, activity: null } as Record<PublishType, unknown>,
+  /** They wait to be sent again or thrown away. The newest is the last. */
+  failedTasks: [] as PublishTask[],
 })
 type PublishState = ReturnType<typeof initialState>
 
-/** Every change of the tasks and forms that are kept here decides which saved files must stay. */
-function keepFiles({ activeTask, failedTask, cacheFormData }: PublishState): void {
-  keepFilesOf([activeTask, failedTask, cacheFormData])
+/** Every change of the tasks that are kept here decides which saved files must stay. */
+function keepFiles({ activeTask, failedTasks }: PublishState): void {
+  keepFilesOf([activeTask, failedTasks])
+}
+
+function dropFailed(state: PublishState, isDropped: (task: PublishTask) => boolean): void {
+  state.failedTasks = state.failedTasks.filter((task) => !isDropped(task))
+  keepFiles(state)
 }
 
 /** What the app publishes in the background, one task at a time. */
@@ -67,7 +61,7 @@ export const publish = {
       const activeTask = deepCopy(task)
       const activePreview = preview
       Object.assign(state, idle(), { isUploading: true, stage: 'uploading', activePreview, activeTask })
-      keepFiles(state)
+      dropFailed(state, ({ place }) => place === task.place)
     },
     /** The same form with saved files, which outlive the app's run. */
     SET_TASK_DRAFT(state: PublishState, draft: unknown) {
@@ -81,57 +75,30 @@ export const publish = {
       state.stage = stage
     },
     FINISH_UPLOAD(state: PublishState) {
-      if (state.activeTask) state.cacheFormData[state.activeTask.type] = null
       Object.assign(state, idle())
       keepFiles(state)
     },
-    MARK_FAILED(state: PublishState, { error, diagnostic }: { error: unknown; diagnostic?: UploadDiagnostic }) {
-      const { activeTask, activePreview, progress, stage } = state
+    MARK_FAILED(state: PublishState, error: unknown) {
+      const { activeTask } = state
       if (!activeTask) return
-      const failureDiagnostic: PublishFailure | null = diagnostic
-        ? { ...diagnostic, stage: diagnostic.stage || stage, progress, publishType: activeTask.type }
-        : null
-      const failureReason = publishErrorMessage(error)
-      state.cacheFormData[activeTask.type] = deepCopy(activeTask.draft)
-      Object.assign(state, idle(), {
-        activePreview,
-        failed: true,
-        failureReason,
-        failureDiagnostic,
-        failedTask: activeTask,
-      })
+      const failure = publishErrorMessage(error)
+      Object.assign(state, idle(), { failedTasks: [...state.failedTasks, { ...activeTask, failure }] })
       keepFiles(state)
     },
-
-    CACHE_FORM(state: PublishState, { type, data }: { type?: PublishType; data: unknown }) {
-      if (!type) return
-      state.cacheFormData[type] = deepCopy(data)
+    /** One that failed before all others here. */
+    RECALL_FAILED(state: PublishState, task: PublishTask) {
+      state.failedTasks = [task, ...state.failedTasks]
       keepFiles(state)
     },
-    /** The form has been stored, emptied or published: neither it nor its failure is needed here. */
-    CLEAR_DRAFT(state: PublishState, { type, scope = '' }: { type: DraftType; scope?: Id }) {
-      const isMeant = (draft: unknown) => draftScopeId(type, draft) === toText(scope)
-      if (type !== 'demand' && isMeant(state.cacheFormData[type])) state.cacheFormData[type] = null
-      const { failedTask } = state
-      if (failedTask?.type === type && isMeant(failedTask.draft)) {
-        Object.assign(state, {
-          failedTask: null,
-          failed: false,
-          failureReason: '',
-          failureDiagnostic: null,
-          activePreview: '',
-        })
-      }
-      keepFiles(state)
+    /** The form has been thrown away or published: its failure isn't needed any more. */
+    CLEAR_DRAFT(state: PublishState, place: string) {
+      dropFailed(state, (task) => task.place === place)
     },
-    /** Forgets the forms of these types, and the running or failed task if it is one of them. */
+    /** Forgets the running and the failed tasks of these types. */
     CLEAR_ACCOUNT_DRAFTS(state: PublishState, types: readonly string[]) {
-      const isListed = (task: PublishTask | null) => task !== null && types.includes(task.type)
-      for (const type of Object.keys(state.cacheFormData) as PublishType[]) {
-        if (types.includes(type)) state.cacheFormData[type] = null
-      }
-      if (isListed(state.activeTask) || isListed(state.failedTask)) Object.assign(state, idle())
-      keepFiles(state)
+      const { activeTask } = state
+      if (activeTask && types.includes(activeTask.type)) Object.assign(state, idle())
+      dropFailed(state, ({ type }) => types.includes(type))
     },
   },
   actions: {
@@ -148,11 +115,8 @@ export const publish = {
 
     /** The page that opens the failed form again, or null when nothing has failed. */
     async prepareRetry(store: AppStore): Promise<RetryPage | null> {
-      const { failedTask } = store.state.publish
-      if (!failedTask?.draft) return null
-      const { type, draft } = failedTask
-      store.commit('publish/CACHE_FORM', { type, data: draft })
-      return retryPageOf(failedTask)
+      const failed = store.state.publish.failedTasks.at(-1)
+      return failed ? retryPageOf(failed) : null
     },
   },
 }

@@ -53,8 +53,7 @@ const toast = () => toastState.toast.value?.text
 const title = () => pages.wrapper.get<HTMLInputElement>('input').element.value
 
 function fail(draft: object): void {
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'activity', draft } })
-  store.commit('publish/MARK_FAILED', { error: new Error('内容包含敏感词') })
+  store.commit('publish/RECALL_FAILED', { type: 'activity', place: '@1', draft, failure: '内容包含敏感词' })
 }
 
 it.each([
@@ -98,7 +97,7 @@ it('changes a published activity, but neither its time nor its place', async () 
 
 it('sends nothing while something else is being published, or in another member’s name', async () => {
   await open('?id=8')
-  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', draft: {} } })
+  store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@1', draft: {} } })
   await press('提交')
   expect(toast()).toBe('已有内容正在发布，请等待发布完成')
   store.commit('publish/FINISH_UPLOAD')

@@ -28,21 +28,20 @@ beforeEach(async () => {
   await openPages({ [home]: () => null, [card]: () => null, form }, { tabs: [home] })
 })
 
-const keep = (data: object) => store.commit('publish/CACHE_FORM', { type: 'dynamic', data })
+const fail = (draft: object) => store.commit('publish/RECALL_FAILED', { type: 'dynamic', place: '@1', draft })
 
 it.each([
   ['', '早安'],
   ['?id=5', '早安'],
   ['?id=6', ''],
 ])('opened with "%s", shows what waits to be sent again to tribe 5 as "%s"', async (query, text) => {
-  keep({ tribe_id: 5, editorText: '早安' })
+  fail({ tribe_id: 5, editorText: '早安' })
   await pushPage(`/form${query}`)
   expect(post.form.editorText).toBe(text)
-  expect(store.state.publish.cacheFormData.dynamic).toBeNull()
 })
 
 it('reads a draft that holds the text only as the server keeps it', async () => {
-  keep({ editorText: '', content: '<p>早安</p><p><a href="#a#">#a#</a> &lt;b&gt;</p>', countNumber: 2 })
+  fail({ editorText: '', content: '<p>早安</p><p><a href="#a#">#a#</a> &lt;b&gt;</p>', countNumber: 2 })
   await pushPage('/form')
   expect(post.form.editorText).toBe('早安\n#a# <b>')
   expect(post.form).not.toHaveProperty('countNumber')

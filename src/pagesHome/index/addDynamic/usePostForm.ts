@@ -5,11 +5,13 @@ import { feedback } from '@/services/feedback/feedback'
 import { noAddress } from '@/services/location/address'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { openMyCardAfterPublish } from '@/services/navigation'
+import { draftScopeId } from '@/services/publish/drafts'
 import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { publishErrorMessage } from '@/services/publish/failureText'
+import { waitingForm } from '@/services/publish/formDraft'
 import { openFeed } from '@/services/publish/openFeed'
 import { deepCopy } from '@/services/values/deepCopy'
-import { fieldsOf, type Id } from '@/services/values/fields'
+import type { Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import { onLoad, onShow, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
@@ -56,20 +58,19 @@ export function usePostForm() {
     busy: () => isSubmitting.value,
   })
 
-  function restore(stored: PostDraft): void {
+  function restore(stored: PostDraft, reason = failure.value): void {
     const fields = Object.entries(stored).filter(([name]) => name in form)
     const editorText = stored.editorText || htmlToPlainText(stored.editorHtml || stored.content)
     Object.assign(form, Object.fromEntries(fields), { editorText })
-    const { failedTask, failureReason } = store.state.publish
-    if (failedTask?.type === 'dynamic') failure.value = failureReason
+    failure.value = reason
   }
 
   onLoad(({ id, mediaType, return_to_my_card }) => {
-    form.tribe_id = Number(id) || ''
+    // Without a tribe, the form takes whatever waits to be sent again.
+    form.tribe_id = Number(id) || draftScopeId('dynamic', waitingForm('dynamic')?.draft)
     isOnlyVideo.value = mediaType === 'video'
     returnToMyCard = return_to_my_card === '1'
-    draft.initialize(waitingDraft(form.tribe_id))
-    store.commit('publish/CACHE_FORM', { type: 'dynamic', data: null })
+    void draft.initialize()
   })
 
   /** A post has pictures or a video. */
@@ -119,6 +120,7 @@ export function usePostForm() {
       images,
       videoInfo: videoUrl,
       draft: { ...deepCopy(form), ...(returnToMyCard && { returnToMyCard }) },
+      place: draft.setApart(),
       background,
     })
   }
@@ -133,13 +135,4 @@ export function usePostForm() {
   onShow(() => isDone && leave())
 
   return { form, draft, isSubmitting, failure, isOnlyVideo, takeImages, takeVideo, publish }
-}
-
-/** What waits to be sent again: for this tribe, where the page is about one. */
-function waitingDraft(tribeId: Id): PostDraft | null {
-  const { cacheFormData, failedTask } = store.state.publish
-  const failed = failedTask?.type === 'dynamic' ? failedTask.draft : null
-  const waiting = cacheFormData.dynamic ?? failed
-  const isMeant = !tribeId || Number(fieldsOf(waiting).tribe_id) === tribeId
-  return isMeant ? (waiting as PostDraft | null) : null
 }

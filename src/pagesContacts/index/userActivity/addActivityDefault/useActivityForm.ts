@@ -7,6 +7,7 @@ import { normalizeVideoValue } from '@/services/mediaPicker'
 import { pathOf } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
+import { waitingForm } from '@/services/publish/formDraft'
 import { openFeed } from '@/services/publish/openFeed'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toNumber, toText } from '@/services/values/fields'
@@ -24,8 +25,8 @@ export function useActivityForm(stopVideo: () => unknown) {
   const page = usePage()
   const { query } = page
   const author = currentMemberId()
-  const waiting = waitingDraft()
-  const id = waiting ? toText(waiting.id) : (query.id ?? '')
+  const isRetry = query.retry === '1'
+  const id = isRetry ? draftScopeId('activity', waitingForm('activity')?.draft) : toText(query.id)
   const isEdited = id !== ''
 
   const activity = reactive(newActivity())
@@ -52,34 +53,21 @@ export function useActivityForm(stopVideo: () => unknown) {
     beforePrompt: stopVideo,
   })
 
-  /** What waits to be sent again. A new activity must not take the place of one that was edited. */
-  function waitingDraft(): Partial<ActivityDraft> | null {
-    const { cacheFormData, failedTask } = store.state.publish
-    const failed = failedTask?.type === 'activity' ? failedTask.draft : null
-    const found = (cacheFormData.activity ?? failed) as Partial<ActivityDraft> | null
-    const isMeant = query.retry === '1' || (!query.id && !found?.id)
-    return isMeant ? found : null
-  }
-
-  function restore({ form, coverPreview, imagePreviews, video }: Partial<ActivityDraft>): void {
+  function restore({ form, coverPreview, imagePreviews, video }: Partial<ActivityDraft>, reason = failure.value): void {
     Object.assign(activity, {
       form: { ...activity.form, ...form },
       coverPreview: coverPreview ?? '',
       imagePreviews: imagePreviews ?? [],
       video: normalizeVideoValue(video),
     })
-    const { failedTask, failureReason } = store.state.publish
-    const isOwn = failedTask?.type === 'activity' && draftScopeId('activity', failedTask.draft) === id
-    if (isOwn) failure.value = failureReason
+    failure.value = reason
   }
 
   async function load(): Promise<void> {
-    if (id && !waiting && !(await readActivity())) return
-    draft.initialize(waiting as ActivityDraft | null)
-    if (!waiting) return
-    store.commit('publish/CACHE_FORM', { type: 'activity', data: null })
+    if (id && !(await readActivity())) return
+    void draft.initialize()
     // When the app is loaded anew, only its stored draft is left, which is found by the id.
-    void renamePage(page, pathOf(page, { id }))
+    if (isRetry) void renamePage(page, pathOf(page, { id }))
   }
 
   async function readActivity(): Promise<boolean> {
@@ -139,6 +127,7 @@ export function useActivityForm(stopVideo: () => unknown) {
         cover,
         activityId: id,
         draft: whole,
+        place: draft.setApart(),
         background: true,
       })
       .catch(() => {})
