@@ -8,6 +8,7 @@ import { activityNamed, ownActivity } from './activities'
 import { answer, memberOf, type Backend } from './context'
 import { isInRegion } from './feed'
 import { bodyOf, pageOf, textOf } from './fields'
+import { checkWriter } from './posts'
 
 /** Taking part in activities. */
 export function applicationsApi(front: Backend): void {
@@ -106,6 +107,7 @@ function signUpCalls(front: Backend): void {
       group: textOf(body.group),
     }
     const activity = activityNamed(c, body.content_id)
+    checkWriter(c, activity)
     const { id } = signUp(c.var.world, member, activity, form, Number(body.tavlo_val))
     return answer(c, { id }, '报名成功')
   })

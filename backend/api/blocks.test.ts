@@ -13,6 +13,8 @@ let owner: ChatMember
 let other: ChatMember
 let post: Content
 let comment: Comment
+let branch_id: number
+let activity_id: number
 
 let world: World
 
@@ -25,6 +27,8 @@ beforeEach(async () => {
   post = publish(world, { data_type: 'dynamic', user_id: owner.server.id, content: '开工大吉' })
   const theirs = publish(world, { data_type: 'dynamic', user_id: other.server.id, content: '恭喜' })
   comment = addComment(world, memberCalled(world, 'liangweihao'), theirs, '同喜')
+  branch_id = world.organizations.add({ ...world.organizations.all()[0]!, president_id: owner.server.id }).id
+  activity_id = (await owner.server.post('/activity/user/add', { title: '茶会' })).data.id
   world.goods.add({ ...world.goods.all()[0]!, user_id: owner.server.id })
   const request = { from_id: owner.server.id, to_id: me.server.id, desc: '', created_at: '', updated_at: '' }
   world.friendRequests.add({ ...request, status: 0 })
@@ -57,6 +61,9 @@ const refused: Calls = {
     }),
   'name in good news': (member, pa_user_id) =>
     member.post('/telegram/add', { pa_name: '梁伟豪', pb_name: '周嘉宁', desc: '合作', pa_user_id }),
+  'ask to join the branch': ({ post }) => post('/branch/my/audit/add', { branch_id, desc: '在吗？' }),
+  'sign up for an activity': ({ post }) =>
+    post('/activity/apply/add', { content_id: activity_id, name: '嘉宁', company_name: '在吗？', job: '经理', tavlo_val: 0 }),
   'vouch for': ({ post }, user_id) => post('/user/prove/for', { user_id }),
   save: ({ post }, id) => post(`/user/private/map/convert/${id}`),
   collect: ({ post }, id) => post(`/user/collect/add/${id}`),
@@ -124,7 +131,7 @@ const allowed: Calls = {
   report: ({ post }, data_id) => post('/report/add', { data_type: 'user', data_id, reason: '骚扰' }),
   part: (member, friend_user_id) => member.delete('/user/friend/relate/delete', { friend_user_id }),
   'refuse to be friends': ({ post }, friend_user_id) =>
-    post('/user/friend/relate/apply', { friend_user_id, type: 4 }),
+    post('/user/friend/relate/apply', { friend_user_id, type: 4, msg: '为什么屏蔽我？' }),
   'block back': ({ post }, config_user_id) => post('/user/block/store', { config_user_id, type: 'chat', value: 2 }),
 }
 
@@ -142,4 +149,6 @@ it('whoever is kept away can still undo what they have done, report and block ba
     if (name.startsWith('find')) expect(JSON.stringify(data), name).toContain('梁伟豪')
   }
   expect(post.liked_by.size).toBe(0)
+  const { data } = await owner.server.get('/msg/unread/list')
+  expect(data.data[0]).toMatchObject({ title: '周嘉宁婉拒了您的好友申请', body: '可以先通过共同好友认识对方' })
 })

@@ -1,6 +1,6 @@
 import { Refusal } from '../refusal'
 import type { World } from '../world'
-import { checkNotBlocked } from '../world/block'
+import { checkNotBlocked, isKeptAway } from '../world/block'
 import { chatIdOf, memberBehind } from '../world/chat/people'
 import { byName, letterOf } from '../world/letter'
 import type { Member } from '../world/member'
@@ -62,7 +62,8 @@ export function friendsApi(front: Backend): void {
       tellFriendRequest(world, viewer, other)
     } else if (type === 3 || type === 4) {
       answerFriendship(world, other, viewer, type === 3)
-      tellFriendAnswer(world, viewer, other, type === 3, textOf(body.msg))
+      const reason = isKeptAway(world, other, viewer) ? '' : textOf(body.msg)
+      tellFriendAnswer(world, viewer, other, type === 3, reason)
     } else throw new Refusal('操作类型错误')
     return answer(c, { uni_im_uid: chatIdOf(world, other.id) })
   })

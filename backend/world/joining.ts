@@ -1,4 +1,5 @@
 import { Refusal } from '../refusal'
+import { checkNotBlocked } from './block'
 import type { Member } from './member'
 import { tellJoinAnswer, tellJoinRequest } from './news'
 import { addMember, isFounded, membershipIn, presidedBy, type Organization } from './organization'
@@ -23,6 +24,7 @@ const timeToAnswer = 5 * second
 
 export function askToJoin(world: World, member: Member, organization: Organization | undefined, desc: string): void {
   if (!organization || !isFounded(organization)) throw new Refusal('申请加入的组织不存在')
+  checkNotBlocked(world, world.members.get(organization.president_id), member)
   if (!desc) throw new Refusal('申请理由不能为空')
   if (membershipIn(world, member, organization)) throw new Refusal(`您已经是${organization.title}的成员`)
   const isWaiting = ({ user_id, organization_id, status }: JoinRequest) =>
