@@ -1,5 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { fakeChat } from '@/services/im/testing'
+import { toastState } from '@/shell/toast'
+import { store } from '@/store'
+import { buildMyBusinessCard } from './businessBodies'
 import { openChat, server, startServer } from './testing'
 import { useBusinessMessages } from './useBusinessMessages'
 
@@ -24,4 +27,17 @@ it('lets go of the member once a message stands in the list, though it is long o
   const { sendInTime } = useBusinessMessages(room, sending)
   expect(await sendInTime('text', () => '您好')).toBe(true)
   expect(conversation.msg.loaded).toMatchObject([{ body: '您好' }])
+})
+
+it('offers the card only once it can name the member', async () => {
+  store.commit('user/RESET')
+  let profile: object = { code: 500, message: 'm' }
+  await startServer({ '/v2/user/detail': () => profile })
+  const { room, sending } = openChat()
+  const { sendMyCard, isCardOpen } = useBusinessMessages(room, sending)
+  await sendMyCard()
+  expect([isCardOpen.value, toastState.toast.value?.text]).toEqual([false, '名片加载失败，请重试'])
+  profile = { data: { id: 7, name: '周嘉宁' } }
+  await sendMyCard()
+  expect([isCardOpen.value, buildMyBusinessCard().name]).toEqual([true, '周嘉宁'])
 })

@@ -1,10 +1,12 @@
 import { ref } from 'vue'
+import { useBusy } from '@/composables/useBusy'
 import { cardSharePath, createCardShareCode } from '@/services/card/api'
 import { feedback } from '@/services/feedback/feedback'
 import { goodsCardOf } from '@/services/goods/card'
 import { chatDeadline } from '@/services/im/deadline'
 import { logChatEntry } from '@/services/im/entryLog'
 import { buildSharedLocation } from '@/services/im/sharedLocation'
+import { store } from '@/store'
 import { buildMyBusinessCard } from './businessBodies'
 import { markChatAction } from './markChatAction'
 import type { ChatRoom } from './room'
@@ -16,6 +18,7 @@ export function useBusinessMessages(room: ChatRoom, { beforeSendMsg }: ReturnTyp
   const isCardOpen = ref(false)
   const businessCardSending = ref(false)
   const goodsSending = ref(false)
+  const reading = useBusy()
 
   /** For what the member waits for: fails when that takes too long, and is true once it stands in the list. */
   async function sendInTime(type: string, prepare: () => unknown): Promise<boolean> {
@@ -31,9 +34,12 @@ export function useBusinessMessages(room: ChatRoom, { beforeSendMsg }: ReturnTyp
     }
   }
 
-  function sendMyCard(): void {
+  /** Without the member's profile the card would name nobody. */
+  async function sendMyCard(): Promise<void> {
     markChatAction('sendMyCard', '打开发名片')
-    isCardOpen.value = true
+    const { profile, center } = store.state.user
+    const read = () => feedback.withLoading('加载中', () => store.dispatch('user/loadProfile'))
+    isCardOpen.value = Boolean(profile ?? center) || (await reading.run(read, '名片加载失败，请重试'))
   }
 
   function cancelBusinessCard(): void {
