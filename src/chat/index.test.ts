@@ -322,6 +322,24 @@ it('finds out after a restart of the app which messages have arrived, and keeps 
   restarted.identity.clear()
 })
 
+it('keeps a picture for the next run of the app once its file is in the cloud, unless it was deleted', async () => {
+  playCloud()
+  await signIn()
+  const { msg } = await chat.conversations.get({ user_id: friend })
+  const pictures = ['a', 'b', 'c'].map((name) => msg.add({ ...written('', 9), type: 'image', body: { url: `blob:${name}` } }))
+  msg.remove(pictures[1]!)
+  for (const picture of pictures.slice(0, 2)) {
+    picture.body = { url: 'cloud://picture' }
+    chat.messages.keep(picture)
+  }
+
+  const restarted = await restart({ messages: () => [], arrivedMessages: () => [] })
+  const after = await restarted.conversations.get({ user_id: friend })
+  await after.msg.start()
+  expect(after.msg.loaded).toMatchObject([{ client_id: pictures[0]!.client_id, state: messageStates.failed }])
+  restarted.identity.clear()
+})
+
 it('puts what could not be sent back to where it was written, as soon as that is loaded', async () => {
   playCloud()
   await signIn()

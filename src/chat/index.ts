@@ -16,7 +16,7 @@ import './incoming'
 import { invitations } from './invitations'
 import { isReadable, registerMessageType } from './messageTypes'
 import { noteOf } from './notes'
-import { send } from './outbox'
+import { keep, send } from './outbox'
 import { forgetMember, state } from './state'
 import type { ChatPackage } from './types'
 import { users } from './users'
@@ -65,7 +65,7 @@ export const chat: ChatPackage = {
   beforeIncoming: (hook) => on('chat.beforeIncoming', hook),
   subscribe: (listener) => on('chat.incoming', listener),
 
-  messages: { send, noteOf },
+  messages: { send, keep, noteOf },
   conversations,
   friends,
   invitations,

@@ -46,6 +46,10 @@ export function send(message: Outgoing): Promise<Arrival> {
   return noteUnderWay(sending)
 }
 
+export function keep(message: ImMessage): void {
+  if (find(message.conversation_id)?.msg.find(message.client_id!)) keepUnsent(message)
+}
+
 /** The live connection can tell that a message has arrived while its answer is late or lost. */
 export function noteArrival({ client_id, _id, create_time }: MessageRecord): void {
   awaited.get(client_id)?.({ _id, create_time })
@@ -58,7 +62,7 @@ async function deliver(message: Outgoing, isWanted: () => boolean): Promise<Arri
   const listed = list?.find(id)
   // An earlier attempt has arrived late.
   if (listed?._id) return listed as Arrival
-  if (listed) keepUnsent(message)
+  keep(message)
   const arrival = await new Promise<Arrival>((resolve, reject) => {
     awaited.set(id, resolve)
     const isOpen = () => awaited.get(id) === resolve

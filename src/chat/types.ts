@@ -153,6 +153,8 @@ export interface ChatPackage {
      * connections and renewed tokens, for up to a minute. Fails with `ChatCloudError` when the cloud refuses it.
      */
     send(message: ImMessage & { chat_source?: unknown }): Promise<{ _id: string; create_time: number }>
+    /** So that no reload loses it, for a message that named files of this phone when it was added to its list. */
+    keep(message: ImMessage): void
     /** The message in a few words, for rows and pushes. */
     noteOf(message: Pick<ImMessage, 'type' | 'body'>): string
   }

@@ -68,6 +68,7 @@ export const fakeChat = {
   subscribe: (_listener: (message: ImMessage) => void) => () => {},
   messages: {
     send: async (message: ImMessage) => ({ _id: `sent ${message.body}`, create_time: 1 }),
+    keep() {},
     noteOf: () => '',
   },
   conversations: {

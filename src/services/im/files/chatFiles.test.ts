@@ -68,15 +68,16 @@ it('tells why a file was left out, and sends the others in the order in which th
 })
 
 it('leaves a failed upload to the retry, which uploads again', async () => {
+  const keep = vi.spyOn(chat.messages, 'keep')
   upload.mockRejectedValueOnce(new Error('offline'))
   await sendChatFiles(page, [{ path: 'blob:a', size: 1, name: 'a.pdf' }])
   const [message] = shown
   expect([toasts, sent, message?.state, message?.body]).toEqual([[], [], -200, expect.objectContaining({ url: 'blob:a' })])
-  expect(forgotten).toEqual([])
+  expect([forgotten, keep.mock.calls]).toEqual([[], []])
   await message?.__beforeRetriesAction?.()
   expect(upload.mock.calls.map(([{ filePath }]) => filePath)).toEqual(['blob:a', 'blob:a'])
   expect(message?.body).toMatchObject({ url: expect.stringMatching(/^cloud:.*pdf$/) })
-  expect(forgotten).toEqual(['blob:a'])
+  expect([forgotten, keep.mock.calls]).toEqual([['blob:a'], [[message]]])
 })
 
 it('keeps no file that was made smaller or may not be sent', async () => {

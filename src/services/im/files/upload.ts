@@ -11,17 +11,24 @@ export async function uploadFileOf(message: ImMessage, filePath: string, cloudPa
   ;(message.body as MediaMessageBody).url = fileID
 }
 
-/** Sends a message once its files are in the cloud. A failed upload is tried again with the message. */
+/**
+ * Sends a message once its files are in the cloud, and keeps it from then on, whether or not it is let through. A failed
+ * upload is tried again with the message.
+ */
 export async function sendUploaded(
   message: ImMessage,
   upload: () => Promise<void>,
   send: (message: ImMessage) => unknown,
 ): Promise<void> {
-  try {
+  const uploadAndKeep = async () => {
     await upload()
+    chat.messages.keep(message)
+  }
+  try {
+    await uploadAndKeep()
   } catch (error) {
     console.error('uploadFile error:', error)
-    message.__beforeRetriesAction = upload
+    message.__beforeRetriesAction = uploadAndKeep
     message.state = messageStates.failed
     return
   }
