@@ -56,13 +56,16 @@ it('shows who was removed nothing of what is said until they come back', async (
   await owner.get('sendMessage', textFrom('以前'))
   await owner.get('removeFromGroup', { group_id, user_ids: [member.id] })
   await owner.get('sendMessage', textFrom('以后'))
+  await owner.get('changeGroup', { group_id, name: '新群名', notice: '门禁密码 8848' })
   closeChatAccount(backend.world, memberCalled(backend.world, 'luoyongjian'))
   expect(await member.get('messages', { conversation_id, limit: 9 })).toMatchObject([{ body: '以前' }])
   const [row] = await member.get('conversations', { conversation_id, limit: 1 })
-  expect(row).toMatchObject({ leave: true, note: '许慧敏：以前', unread_count: 0 })
+  const group = { name: '许慧敏、苏芷晴', notice: '', member_count: 3 }
+  expect(row).toMatchObject({ leave: true, title: group.name, note: '许慧敏：以前', unread_count: 0, group })
 
   await owner.get('chooseUserIntoGroup', { user_ids: [member.id], group_id })
   await owner.get('sendMessage', textFrom('欢迎回来'))
+  expect(await member.get('conversations', { limit: 1 })).toMatchObject([{ leave: false, title: '新群名' }])
   const read = await member.get('messages', { conversation_id, limit: 9 })
   expect(read.map(({ body }) => body)).toEqual(['以前', '欢迎回来'])
 })

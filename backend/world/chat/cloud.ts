@@ -40,8 +40,8 @@ export interface OwnConversation
     ConversationRecord,
     'id' | 'friend_uid' | 'group_id' | 'note' | 'time' | 'unread_count' | 'hidden'
   > {
-  /** When the member was out of the group; the last time has no end while they still are. */
-  absences: { from: number; until: number }[]
+  /** When the member was out of the group, and what they had left; the last time has no end while they still are. */
+  absences: { from: number; until: number; group: GroupRecord }[]
 }
 
 export interface Group extends Omit<GroupRecord, 'member_count'> {

@@ -50,9 +50,11 @@ export function conversationRecord(world: World, owner: ImUserId, own: OwnConver
   return { ...fields, ...faceOf(world, owner, own), leave: hasLeft(own) }
 }
 
-function faceOf(world: World, owner: ImUserId, { friend_uid, group_id = '' }: Kind) {
+/** What becomes of a group is not for those who are out of it. */
+function faceOf(world: World, owner: ImUserId, own: OwnConversation) {
+  const { friend_uid, group_id = '' } = own
   if (!friend_uid) {
-    const group = groupRecord(groupNamed(world, group_id))
+    const group = hasLeft(own) ? own.absences.at(-1)!.group : groupRecord(groupNamed(world, group_id))
     return { group, title: group.name, avatar_file: group.avatar_file }
   }
   const user = userNamed(world, friend_uid)

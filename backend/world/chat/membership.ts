@@ -2,7 +2,7 @@ import type { GroupRole, ImUserId } from '@/chat/protocol'
 import type { World } from '../world'
 import { newId, nextTime, type Group } from './cloud'
 import { conversationOf, groupConversationId, hasLeft, openConversation, tellOfConversation } from './conversations'
-import { membersOf, roleIn } from './groups'
+import { groupRecord, membersOf, roleIn } from './groups'
 
 export function createGroup(
   world: World,
@@ -41,14 +41,14 @@ export function join(
 
 /** A group without its owner goes to the next one. */
 export function leave(world: World, group: Group, user: ImUserId): void {
-  const wasOwner = roleIn(group, user) === 2
+  const [wasOwner, left] = [roleIn(group, user) === 2, groupRecord(group)]
   group.members.delete(user)
   const [heir] = wasOwner ? membersOf(world, group) : []
   if (heir) group.members.get(heir.user._id)!.role = 2
   const id = groupConversationId(group._id)
   const own = conversationOf(world, user, id)
   if (own) {
-    own.absences.push({ from: nextTime(world), until: Infinity })
+    own.absences.push({ from: nextTime(world), until: Infinity, group: left })
     // Their phones no longer list it, so nobody could read it there.
     own.unread_count = 0
   }
