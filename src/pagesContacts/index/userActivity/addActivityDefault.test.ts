@@ -69,6 +69,33 @@ it.each([
   expect(pages.wrapper.findAll('button').map((button) => button.text())).toContain(verb)
 })
 
+it.each(['as a draft', 'to be sent again'])('brings back only what was changed of an activity while the edit waits %s', async (way) => {
+  const imgs = ['https://a.example/1.png']
+  answers['/activity/detail/8'] = () => ({ data: { ...stored, imgs } })
+  await open('?id=8')
+  await pages.wrapper.get('input').setValue('周日茶会')
+  if (way === 'as a draft') store.commit('app/SET_BACKGROUNDED', true)
+  else {
+    saved.mockReturnValueOnce({ code: 400, message: '内容包含敏感词' })
+    await press('提交')
+  }
+  await flushPromises()
+  store.commit('app/SET_BACKGROUNDED', false)
+
+  const newer = { ...stored, title: '茶会', content: '一起喝红茶', imgs: [...imgs, 'https://a.example/2.png'] }
+  answers['/activity/detail/8'] = () => ({ data: newer })
+  await open(way === 'as a draft' ? '?id=8' : '?retry=1')
+  await press('提交')
+  expect(saved.mock.lastCall![0]).toMatchObject({ title: '周日茶会', content: '一起喝红茶', imgs: newer.imgs })
+})
+
+it('opens an edit that has failed also when the activity is gone: it can be thrown away', async () => {
+  fail({ id: '9', begun: { form: { title: '活动' } }, form: { title: '失败的活动' }, coverPreview: stored.cover })
+  answers['/activity/detail/9'] = () => ({ code: 400, message: '活动不存在或已删除' })
+  await open('?retry=1')
+  expect(title()).toBe('失败的活动')
+})
+
 it('finds an edit that has failed again when the app is loaded anew', async () => {
   fail({ id: '9', form: { title: '失败的活动' } })
   await open('?retry=1')

@@ -3,6 +3,7 @@ import type { ActivityRecord } from '@/services/activities/records'
 import { mediaUrlOf } from '@/services/media/records'
 import { normalizeVideoValue } from '@/services/mediaPicker'
 import type { VideoInfo } from '@/services/publish/postMedia'
+import { changedFields } from '@/services/request/saveChanges'
 import { formatServerDate } from '@/services/values/dates'
 import { entriesOf, fieldsOf, firstPresent, toText, type Id } from '@/services/values/fields'
 import { noRegion } from '@/services/values/regions'
@@ -52,6 +53,8 @@ type ActivityFields = Activity['form'] & Pick<Activity, 'coverPreview'>
 export interface ActivityDraft extends Activity {
   /** Empty for a new activity. */
   id: string
+  /** An edited activity as it was. */
+  begun?: Activity
 }
 
 const noMedia = () => ({ coverPreview: '', imagePreviews: [], video: null })
@@ -80,6 +83,26 @@ export function activityOf(record: ActivityRecord): Activity {
     coverPreview: mediaUrlOf(record.cover),
     imagePreviews: entriesOf(record.imgs).map(mediaUrlOf).filter(Boolean),
     video: normalizeVideoValue(entriesOf(record.videos as VideoInfo[] | undefined)[0]),
+  }
+}
+
+/**
+ * Fills a draft in, or no more of it than what was changed since the editing had begun: the rest may be newer, as
+ * another phone can have saved it meanwhile.
+ */
+export function withDraft(activity: Activity, draft: Partial<ActivityDraft>, begun?: Activity): Activity {
+  const media = {
+    coverPreview: draft.coverPreview ?? '',
+    imagePreviews: draft.imagePreviews ?? [],
+    video: normalizeVideoValue(draft.video),
+  }
+  const form = { ...activity.form, ...draft.form }
+  if (!begun) return { ...media, form }
+  return {
+    ...activity,
+    // An activity has pictures or a video.
+    ...changedFields<Partial<Activity>>(begun, media, [['imagePreviews', 'video']]),
+    form: { ...activity.form, ...changedFields(begun.form, form) },
   }
 }
 

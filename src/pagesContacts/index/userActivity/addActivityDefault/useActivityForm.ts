@@ -3,18 +3,18 @@ import { useFieldFault } from '@/composables/useFieldFault'
 import { usePublishDraft } from '@/composables/usePublishDraft'
 import { activityApi } from '@/services/activities/api'
 import { failureText, feedback } from '@/services/feedback/feedback'
-import { normalizeVideoValue } from '@/services/mediaPicker'
 import { pathOf } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
 import { waitingForm } from '@/services/publish/formDraft'
 import { openFeed } from '@/services/publish/openFeed'
+import { isGone } from '@/services/request/lostAnswer'
 import { deepCopy } from '@/services/values/deepCopy'
 import { fieldsOf, toNumber, toText } from '@/services/values/fields'
 import { usePage } from '@/shell/pages/page'
 import { renamePage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { activityOf, emptied, missingIn, newActivity, type ActivityDraft } from './activityForm'
+import { activityOf, emptied, missingIn, newActivity, withDraft, type Activity, type ActivityDraft } from './activityForm'
 import { useActivityMedia } from './useActivityMedia'
 
 /**
@@ -30,6 +30,8 @@ export function useActivityForm(stopVideo: () => unknown) {
   const isEdited = id !== ''
 
   const activity = reactive(newActivity())
+  /** The edited activity as it was. */
+  let begun: Activity | undefined
   activity.form.tribe_id = toNumber(query.tribe_id)
   const { faults, tellFault } = useFieldFault(() => ({ ...activity.form, coverPreview: activity.coverPreview }))
   const media = useActivityMedia(activity)
@@ -42,8 +44,11 @@ export function useActivityForm(stopVideo: () => unknown) {
 
   const draft = usePublishDraft<ActivityDraft>({
     type: 'activity',
-    snapshot: () => deepCopy({ id, ...activity }),
-    restore,
+    snapshot,
+    restore(stored, reason = failure.value) {
+      Object.assign(activity, withDraft(activity, stored, begun && stored.begun))
+      failure.value = reason
+    },
     reset() {
       media.clearVideo()
       Object.assign(activity, emptied(activity, isEdited))
@@ -53,14 +58,8 @@ export function useActivityForm(stopVideo: () => unknown) {
     beforePrompt: stopVideo,
   })
 
-  function restore({ form, coverPreview, imagePreviews, video }: Partial<ActivityDraft>, reason = failure.value): void {
-    Object.assign(activity, {
-      form: { ...activity.form, ...form },
-      coverPreview: coverPreview ?? '',
-      imagePreviews: imagePreviews ?? [],
-      video: normalizeVideoValue(video),
-    })
-    failure.value = reason
+  function snapshot(): ActivityDraft {
+    return deepCopy({ id, ...activity, begun })
   }
 
   async function load(): Promise<void> {
@@ -76,8 +75,11 @@ export function useActivityForm(stopVideo: () => unknown) {
     try {
       const { data } = await activityApi.userDetail(id)
       Object.assign(activity, activityOf(fieldsOf(data)))
+      begun = deepCopy(activity)
       return true
     } catch (error) {
+      // A failed edit of what is gone has to open all the same: else nobody could throw it away.
+      if (isGone(error) && waitingForm('activity', id)) return true
       loadFailure.value = failureText(error, '活动加载失败')
       return false
     } finally {
@@ -117,7 +119,7 @@ export function useActivityForm(stopVideo: () => unknown) {
   function send(): void {
     const { content, group } = activity.form
     Object.assign(activity.form, { desc: content, group: group.replaceAll('，', ',') })
-    const whole = deepCopy({ id, ...activity })
+    const whole = snapshot()
     const { form, imagePreviews: images, video: videoInfo, coverPreview: cover } = whole
     store
       .dispatch('publish/publishActivity', {
