@@ -132,6 +132,13 @@ it('empties the form with its draft and starts afresh', async () => {
   expect([isOnForm(), draft.dialog.visible]).toEqual([true, false])
 })
 
+it('keeps what was filled in when the session ends, for whoever wrote it', async () => {
+  await openForm('早安')
+  signIn('')
+  await flushPromises()
+  expect(stored()).toEqual({ content: '早安' })
+})
+
 it('never saves what one member wrote for another', async () => {
   await openForm('早安')
   await draft.back()

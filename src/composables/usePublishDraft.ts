@@ -206,11 +206,12 @@ export function usePublishDraft<D>({
     }),
   )
 
-  /** Phones end apps that are out of sight, and tell nobody. */
+  /** Phones end apps that are out of sight, and tell nobody. Where a session has ended, somebody else may sign in. */
   watch(
-    () => store.state.app.backgrounded,
-    (isHidden) => {
-      if (!isHidden || isBusy() || dialog.saving || isHandedOff.value) return
+    [() => store.state.app.backgrounded, () => stored.value?.isOwnerHere() === false],
+    ([isHidden, isOwnerGone]) => {
+      if (!isHidden && !isOwnerGone) return
+      if (isBusy() || dialog.saving || isHandedOff.value) return
       if (dirty.value) keep().catch(() => {})
       // What was taken out again is not to return from an earlier draft.
       else if (stored.value?.isOwnerHere()) forget().catch(() => {})

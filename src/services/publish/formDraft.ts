@@ -85,8 +85,9 @@ export function createFormDraft(type: DraftType, scope: string, waiting = waitin
     /** What was sent may have found no room. */
     load: <D>() => loadPublishDraft<D>(owner, type, place) ?? deepCopy(waiting?.draft as D | undefined),
 
+    /** Also when the owner's session has ended. */
     save<D>(draft: D): Promise<D> {
-      if (!isOwnerHere()) return Promise.reject(new Error('登录账号已变更，请重新进入发布页'))
+      if (![owner, ''].includes(currentMemberId())) return Promise.reject(new Error('登录账号已变更，请重新进入发布页'))
       return savePublishDraft(owner, type, place, draft)
     },
 
