@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { settings } from '@/settings'
 import { showActionSheet } from '@/shell/actionSheet'
+import { fullAddress } from '@/shell/externalLink'
 import { phone } from '@/shell/phone'
 import { shareMedal } from './share'
 
@@ -22,8 +23,8 @@ beforeEach(() => {
 
 it.each([
   ['Android', { name: '铜牌', icon }, 0, { scene: 'WXSceneSession', title: '勋章分享：铜牌', imageUrl: smallIcon }],
-  ['Android', {}, 1, { scene: 'WXSceneTimeline', title: '勋章分享', imageUrl: settings.shareImage }],
-  ['ios', { icon }, 1, { scene: 'WXSceneTimeline', title: '勋章分享', imageUrl: settings.shareImage }],
+  ['Android', {}, 1, { scene: 'WXSceneTimeline', title: '勋章分享', imageUrl: fullAddress(settings.shareImage) }],
+  ['ios', { icon }, 1, { scene: 'WXSceneTimeline', title: '勋章分享', imageUrl: fullAddress(settings.shareImage) }],
 ] as const)('on %s shows %o to the chosen people', async (os, medal, choice, request) => {
   phone.os = os
   vi.mocked(showActionSheet).mockResolvedValueOnce(choice)
