@@ -57,7 +57,7 @@ function report(figure: string, value: string, limit = ''): void {
 
 const megabytes = (...bytes: number[]) =>
   `${bytes.map((size) => Math.round(size / 1024 ** 2)).join(', ')} MB`
-const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} KB`
+const kilobytes = (bytes: number, decimals = 0) => `${(bytes / 1024).toFixed(decimals)} KB`
 const milliseconds = (time: number) => `${Math.round(time)} ms`
 
 const app = await serve('app', { mode: 'simulated' })
@@ -66,7 +66,7 @@ const browser = await chromium.launch({ executablePath: await requireChromium() 
 
 report(
   'Script and style of the home tab',
-  kilobytes(await withPhone(browser, (page) => codeSize(page, app))),
+  kilobytes(await withPhone(browser, (page) => codeSize(page, app)), 2),
   'at most 130 KB',
 )
 
