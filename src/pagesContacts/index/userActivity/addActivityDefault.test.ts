@@ -89,6 +89,14 @@ it.each(['as a draft', 'to be sent again'])('brings back only what was changed o
   expect(saved.mock.lastCall![0]).toMatchObject({ title: '周日茶会', content: '一起喝红茶', imgs: newer.imgs })
 })
 
+it('changes nothing that another phone has changed while the form was open', async () => {
+  await open('?id=8')
+  await pages.wrapper.get('input').setValue('周日茶会')
+  answers['/activity/detail/8'] = () => ({ data: { ...stored, title: '茶会', content: '一起喝红茶' } })
+  await press('提交')
+  expect(saved.mock.lastCall![0]).toMatchObject({ title: '周日茶会', content: '一起喝红茶', desc: '一起喝红茶' })
+})
+
 it('opens an edit that has failed also when the activity is gone: it can be thrown away', async () => {
   fail({ id: '9', begun: { form: { title: '活动' } }, form: { title: '失败的活动' }, coverPreview: stored.cover })
   answers['/activity/detail/9'] = () => ({ code: 400, message: '活动不存在或已删除' })

@@ -106,6 +106,11 @@ export function withDraft(activity: Activity, draft: Partial<ActivityDraft>, beg
   }
 }
 
+export function publicationOf({ form, imagePreviews, video, coverPreview }: Activity) {
+  const group = form.group.replaceAll('，', ',')
+  return { form: { ...form, desc: form.content, group }, images: imagePreviews, videoInfo: video, cover: coverPreview }
+}
+
 /** What members are asked for, in this order. */
 const questions: readonly [
   field: keyof ActivityFields,

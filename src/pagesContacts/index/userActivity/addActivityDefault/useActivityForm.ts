@@ -8,13 +8,22 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
 import { waitingForm } from '@/services/publish/formDraft'
 import { openFeed } from '@/services/publish/openFeed'
-import { isGone } from '@/services/request/lostAnswer'
+import { isLost } from '@/services/request/lostAnswer'
 import { deepCopy } from '@/services/values/deepCopy'
-import { fieldsOf, toNumber, toText } from '@/services/values/fields'
+import { toNumber, toText } from '@/services/values/fields'
 import { usePage } from '@/shell/pages/page'
 import { renamePage } from '@/shell/pages/stack'
 import { store } from '@/store'
-import { activityOf, emptied, missingIn, newActivity, withDraft, type Activity, type ActivityDraft } from './activityForm'
+import {
+  activityOf,
+  emptied,
+  missingIn,
+  newActivity,
+  publicationOf,
+  withDraft,
+  type Activity,
+  type ActivityDraft,
+} from './activityForm'
 import { useActivityMedia } from './useActivityMedia'
 
 /**
@@ -47,6 +56,7 @@ export function useActivityForm(stopVideo: () => unknown) {
     snapshot,
     restore(stored, reason = failure.value) {
       Object.assign(activity, withDraft(activity, stored, begun && stored.begun))
+      begun ??= stored.begun
       failure.value = reason
     },
     reset() {
@@ -69,17 +79,22 @@ export function useActivityForm(stopVideo: () => unknown) {
     if (isRetry) void renamePage(page, pathOf(page, { id }))
   }
 
+  async function readNewest(): Promise<Activity> {
+    const { data } = await activityApi.userDetail(id)
+    if (!data) throw new Error('活动加载失败')
+    return activityOf(data)
+  }
+
   async function readActivity(): Promise<boolean> {
     isLoading.value = true
     loadFailure.value = ''
     try {
-      const { data } = await activityApi.userDetail(id)
-      Object.assign(activity, activityOf(fieldsOf(data)))
+      Object.assign(activity, await readNewest())
       begun = deepCopy(activity)
       return true
     } catch (error) {
-      // A failed edit of what is gone has to open all the same: else nobody could throw it away.
-      if (isGone(error) && waitingForm('activity', id)) return true
+      // The activity may be gone. A failed edit of it opens all the same: else nobody could throw it away.
+      if (!isLost(error) && waitingForm('activity', id)) return true
       loadFailure.value = failureText(error, '活动加载失败')
       return false
     } finally {
@@ -117,17 +132,13 @@ export function useActivityForm(stopVideo: () => unknown) {
   }
 
   function send(): void {
-    const { content, group } = activity.form
-    Object.assign(activity.form, { desc: content, group: group.replaceAll('，', ',') })
     const whole = snapshot()
-    const { form, imagePreviews: images, video: videoInfo, coverPreview: cover } = whole
+    const onNewest = async () => publicationOf(withDraft(await readNewest(), whole, begun))
     store
       .dispatch('publish/publishActivity', {
-        form,
-        images,
-        videoInfo,
-        cover,
+        ...publicationOf(whole),
         activityId: id,
+        onNewest: isEdited ? onNewest : undefined,
         draft: whole,
         place: draft.setApart(),
         background: true,
