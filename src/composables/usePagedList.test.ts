@@ -142,6 +142,18 @@ it('asks again for all that could not be read anew', async () => {
   expect(state).toMatchObject({ items: [1, 2, 3, 4], status: 'loadmore' })
 })
 
+it('answers another question after each search and once it was cleared', async () => {
+  const { state, search, loadMore, refresh, clear } = usePagedList(serve(5), { limit: 2 })
+  const questions = []
+  for (const ask of [search, loadMore, refresh, search, clear, refresh]) {
+    await ask()
+    questions.push(state.question)
+  }
+  const [first, more, same, second, cleared, third] = questions
+  expect([more, same, cleared]).toEqual([first, first, second])
+  expect(new Set([0, first, second, third]).size).toBe(4)
+})
+
 it('drops the answer to a search that was overtaken', async () => {
   const answers: ((answer: { data: number[] }) => void)[] = []
   const fetch = () => new Promise<{ data: number[] }>((resolve) => answers.push(resolve))

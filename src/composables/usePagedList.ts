@@ -15,6 +15,8 @@ export interface PagedListState<Item> {
   status: 'loading' | 'loadmore' | 'nomore' | 'nodata' | 'error'
   loading: boolean
   initialized: boolean
+  /** What the items answer: the next question has a higher number. 0 before anything came. */
+  question: number
 }
 
 /** What `AppPagedList` draws. */
@@ -73,10 +75,11 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   }: ListOptions<Row, Item, Criteria> = {},
 ) {
   const limit = Number(givenLimit) || defaultLimit
-  const state = reactive(emptyState()) as PagedListState<Item>
+  const state = reactive({ ...emptyState(), question: 0 }) as PagedListState<Item>
   const error = shallowRef<unknown>(null)
   const begin = newestOnly()
   let wanted: Criteria | undefined
+  let question = 0
   let format = (rows: Row[]): Item[] => entriesOf(rows.map(toItem))
   /** Items that were removed since the last page came. */
   let removed = 0
@@ -150,13 +153,16 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     if (page < state.lastPage) state.status = 'loadmore'
     else state.status = state.items.length ? 'nomore' : 'nodata'
     state.initialized = true
+    state.question = question
   }
 
   function applyFailure(): void {
     state.status = 'error'
   }
 
+  /** What it brings begins at its top. */
   function search(options?: FetchOptions<Row, Item>): Promise<void> {
+    question++
     state.page = 1
     removed = 0
     wanted = criteria()
@@ -199,6 +205,7 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
   /** Back to the beginning, for another member or another kind of rows. */
   function clear(): void {
     begin()
+    question++
     error.value = null
     Object.assign(state, emptyState())
   }

@@ -14,7 +14,7 @@ export function useOrganizationNews(kind: OrganizationKind, id: string) {
   const { api, toNews, newsQuery, readManaged } = organizationKinds[kind]
   const canManage = ref(false)
   /** All pages of a list end at one moment: newer posts would move older ones to the next page. */
-  let request_time = ''
+  let end: Promise<string>
 
   const { filterResult } = useDeletedContentFilter(
     () => [],
@@ -22,8 +22,8 @@ export function useOrganizationNews(kind: OrganizationKind, id: string) {
   )
   const list = usePagedList(
     async (query: { page: number; limit: number }) => {
-      if (query.page === 1) request_time = (await api.systemTime()).data?.time ?? ''
-      return filterResult(await api.news({ ...query, request_time }))
+      if (query.page === 1) end = api.systemTime().then(({ data }) => data?.time ?? '')
+      return filterResult(await api.news({ ...query, request_time: await end }))
     },
     {
       limit: 20,
@@ -57,7 +57,7 @@ export function useOrganizationNews(kind: OrganizationKind, id: string) {
       return feedback.failure(error, '设置置顶失败')
     }
     feedback.toast('设置成功')
-    await list.search()
+    await list.refresh()
   }
 
   watch(currentMemberId, checkManager, { immediate: true })

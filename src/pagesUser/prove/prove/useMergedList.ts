@@ -23,6 +23,7 @@ export function useMergedList<Item>(
       status: computed(() => statuses.find((status) => states.some((state) => state.status === status))!),
       loading: isLoading,
       initialized: computed(() => states.some(({ initialized }) => initialized)),
+      question: computed(() => Math.max(...states.map(({ question }) => question))),
     }) as PagedListState<Item>,
     error: computed(() => (isLoading.value ? null : (lists.find(hasFailed)?.error.value ?? null))),
     keyOf: lists[0]?.keyOf,
