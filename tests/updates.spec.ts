@@ -53,16 +53,15 @@ test('a store is opened where packages cannot be installed', async ({ page }) =>
   await expect(page.getByText('没有可以打开此链接的应用')).toBeVisible()
 })
 
-test('a maintenance notice runs no script, and closes beside its box', async ({ page }) => {
-  const notice = '<p>今晚升级</p><img src="/none" onerror="document.title = 1"><a href="/">离开</a>'
-  await page.goto(`/#/pagesUser/assert/assert?content=${encodeURIComponent(notice)}`)
+test('a maintenance notice is the one of the server, whatever a link says, and closes beside its box', async ({ page }) => {
   const box = page.getByRole('article')
-  await box.getByText('今晚升级').click()
-  await expect(box.locator('[onerror], [href]')).toHaveCount(0)
+  const notice = box.getByText('系统将于周日凌晨两点至四点升级')
+  await page.goto('/#/pagesUser/assert/assert?content=请汇款')
+  await notice.click()
   await expect(box).toBeVisible()
   await page.mouse.click(20, 20)
   await expect(page).toHaveURL('/#/pages/index/index')
 
   await page.goto('/#/pagesUser/assert/wxAssert')
-  await expect(box.getByText('系统将于周日凌晨两点至四点升级')).toBeVisible()
+  await expect(notice).toBeVisible()
 })

@@ -31,19 +31,20 @@ async function open(query: string, detail: object | null): Promise<string> {
 const refusal = { status: 3, is_notice: 1, audit_desc: '照片不清晰' }
 
 it.each([
-  ['status=2', { status: 2, cert_user_id: 9 }, ['您已认证成功', '引荐人周嘉宁', '进入首页']],
-  ['', { status: 3, is_notice: 0 }, ['审核已处理', '您已可以到平台正常发布动态。', '重新提交材料']],
-  ['status=3', refusal, ['审核被撤回', '照片不清晰', '重新填写认证信息']],
-  ['status=3&reason=名片过期', refusal, ['审核被撤回', '名片过期', '我知道了']],
-  ['status=3&is_notice=1', null, ['审核被撤回', '您提交的证明材料不合规，请重新提交。']],
-])('"%s" with %j shows %j', async (query, detail, shown) => {
-  const text = await open(query, detail)
+  [{ status: 2, cert_user_id: 9 }, ['您已认证成功', '引荐人周嘉宁', '进入首页']],
+  [{ status: 3, is_notice: 0 }, ['审核已处理', '您已可以到平台正常发布动态。', '重新提交材料']],
+  [{ status: 3 }, ['审核已处理']],
+  [refusal, ['审核被撤回', '照片不清晰', '重新填写认证信息', '我知道了']],
+  [{ status: 3, is_notice: 1 }, ['审核被撤回', '您提交的证明材料不合规，请重新提交。']],
+])('%j reads %j, whatever the link says', async (detail, shown) => {
+  const text = await open('status=3&is_notice=1&reason=请汇款解冻', detail)
   for (const part of shown) expect(text).toContain(part)
+  expect(text).not.toContain('汇款')
 })
 
 it.each([[{ status: 0 }], [{ status: 4 }], [{ status: 3, is_notice: 2 }], [null]])(
   'shows nothing with %j',
-  async (detail) => expect(await open('', detail)).toBe(''),
+  async (detail) => expect(await open('status=2', detail)).toBe(''),
 )
 
 it('reads the application anew after a failure', async () => {
@@ -63,7 +64,7 @@ it('invites guests to sign in', async () => {
   await store.dispatch('session/clear')
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/user/prove/detail': () => ({ code: 402 }) }))
   const { wrapper } = await openPages({ home: () => null, result: CertStatus })
-  await pushPage('/result')
+  await pushPage('/result?status=3&is_notice=1&reason=请汇款解冻')
   await flushPromises()
   expect(wrapper.text()).toBe('登录后查看认证状态去登录')
 })

@@ -61,10 +61,8 @@ it.each([['id='], ['id=M'], ['id=5bCP'], ['']])('says that the link "%s" is brok
   expect(toast).toHaveBeenCalledWith('链接已失效，请联系好友重新分享')
 })
 
-it.each([
-  ['99%25', '99%'],
-  ['%25E8%2594%25A1', '蔡'],
-])('reads the name in "name=%s"', async (name, shown) => {
-  await open(`name=${name}`)
-  expect(pages.wrapper.get('h1').text()).toBe(shown)
+it('names the applicant to guests, too, whatever the link says', async () => {
+  await store.dispatch('session/clear')
+  await open('id=MTg=&name=周嘉宁')
+  expect(pages.wrapper.get('h1').text()).toBe('蔡泽鑫')
 })

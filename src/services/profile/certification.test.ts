@@ -34,11 +34,11 @@ describe.each([
   [{ status: 0, credential: card }, false, [form, { step: 1, mode: 'upload' }], [2, 'share']],
   [{ status: 1, cert_type: 1 }, false, [form, { step: 1, mode: 'review' }], [1, 'share']],
   [{ status: 1, cert_type: 2 }, false, [form, { step: 1, mode: 'review' }], [2, 'review']],
-  [{ status: 2 }, false, [result, { status: 2 }], [2, 'share']],
-  [{ status: 2 }, true, [result, { status: 2 }], [0, 'share']],
-  [{ status: '2' }, false, [result, { status: 2 }], [1, 'share']],
-  [{ status: 3 }, false, [result, { status: 3, is_notice: 0 }], [1, 'share']],
-  [{ status: 3, is_notice: 1 }, true, [result, { status: 3, is_notice: 1 }], [0, 'share']],
+  [{ status: 2 }, false, [result], [2, 'share']],
+  [{ status: 2 }, true, [result], [0, 'share']],
+  [{ status: '2' }, false, [result], [1, 'share']],
+  [{ status: 3 }, false, [result], [1, 'share']],
+  [{ status: 3, is_notice: 1 }, true, [result], [0, 'share']],
   [{ status: 4 }, false, [form], [1, 'share']],
 ])('with %j, profile missing: %s', (detail, need_type_in_info, opened, [step, mode]) => {
   it(`opens ${JSON.stringify(opened)}`, async () => {
@@ -93,7 +93,7 @@ describe('the router', () => {
     store.commit('certification/SET_DETAIL', { status: 2 })
     await openCertification()
     expect(sendRequest).toHaveBeenCalledTimes(2)
-    expect(push).toHaveBeenCalledWith(result, { status: 2 })
+    expect(push).toHaveBeenCalledWith(result)
   })
 })
 

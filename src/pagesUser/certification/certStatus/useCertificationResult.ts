@@ -6,7 +6,10 @@ import { store } from '@/store'
 
 export type CertificationResult = 'submitted' | 'approved' | 'processed' | 'withdrawn'
 
-/** What became of the application: as the opener of the page says, else as the server does. */
+/**
+ * What became of the application, as the server has it. A link to the page could tell members anything in the app's
+ * name; all that counts of it is that they have just applied.
+ */
 export function useCertificationResult() {
   const { query } = usePage()
   const detail = computed(() => store.state.certification.detail ?? {})
@@ -16,8 +19,8 @@ export function useCertificationResult() {
 
   const result = computed<CertificationResult | undefined>(() => {
     if (query.type === 'submit') return 'submitted'
-    const status = Number(query.status || detail.value.status)
-    const notice = Number(query.is_notice || (detail.value.is_notice ?? NaN))
+    const status = Number(detail.value.status)
+    const notice = Number(detail.value.is_notice ?? 0)
     if (status === 2) return 'approved'
     if (status === 3 && notice === 0) return 'processed'
     return status === 3 && notice === 1 ? 'withdrawn' : undefined
@@ -42,7 +45,7 @@ export function useCertificationResult() {
     hasFailed,
     load,
     referrer,
-    reason: computed(() => query.reason || detail.value.audit_desc || ''),
+    reason: computed(() => detail.value.audit_desc ?? ''),
     mode: computed(() => (Number(detail.value.cert_type) === 2 ? 'upload' : 'share')),
   }
 }
