@@ -21,10 +21,11 @@ import { loadMissedPictures } from '@/shell/missedPictures'
 import { opening, tellFirstPage } from '@/shell/opening'
 import { startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
-import { closeSplash, createShellApp, mountShellApp } from '@/shell/renderer'
+import { closeSplash, createShellApp, mountShellApp, styleLoaded } from '@/shell/renderer'
 
 /** The app's start, in its order. */
 async function openApp(): Promise<void> {
+  await styleLoaded()
   recordAfter(opening)
   startPhoneSettings()
   startClock()

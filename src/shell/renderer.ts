@@ -32,6 +32,12 @@ export function mountShellApp(app: App<Element>): void {
   app.mount(document.querySelector('#app')!)
 }
 
+/** The style is linked below the splash screen, which doesn't wait for it then. On iPhones the app wouldn't, either. */
+export async function styleLoaded(): Promise<void> {
+  const link = document.querySelector<HTMLLinkElement>('body > link')
+  if (link && !link.sheet) await new Promise((resolve) => link.addEventListener('load', resolve))
+}
+
 /** The page itself holds a picture that is seen until the first page of the app has been drawn. */
 export function closeSplash(): void {
   const splash = document.querySelector('#splash')
