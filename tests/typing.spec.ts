@@ -55,11 +55,13 @@ test('the field and the buttons of a form stay above the keyboard', async ({ pag
 
 test('a comment is written right above the keyboard, also where the tabs stood', async ({ page }) => {
   await openAs(page, 'zhoujianing')
+  // While it slides away, the bar lies over the field.
+  await page.addStyleTag({ content: '.tab-bar { transition-duration: 60s !important }' })
   await shown(page).getByRole('button', { name: /^评论/ }).first().tap()
   const send = page.getByRole('button', { name: '发送' })
   await expect(page.getByPlaceholder('输入评论...')).toBeFocused()
-  await expect(page.getByRole('navigation', { name: '主导航' })).toBeHidden()
   await openKeyboard(page)
+  await expect(page.getByRole('navigation', { name: '主导航' })).toBeHidden()
   await expect(async () => {
     const { y, height } = (await send.boundingBox())!
     expect(y + height).toBeLessThan(550)
