@@ -73,3 +73,15 @@ test('the icons that a lost network kept back come once it has returned', async 
   await context.setOffline(false)
   await loaded
 })
+
+test('a banner answers a press, but not a swipe', async ({ page }) => {
+  await page.goto('/')
+  const banner = shown(page).locator('.van-swipe-item:not([inert])').getByRole('button')
+  const { x, y } = (await banner.boundingBox())!
+  await page.mouse.move(x + 200, y + 40)
+  await page.mouse.down()
+  await expect(banner).toHaveCSS('opacity', '0.6')
+  await page.mouse.move(x + 140, y + 40, { steps: 5 })
+  await expect(banner).toHaveCSS('opacity', '1')
+  await page.mouse.up()
+})
