@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { anotherPhone, expect, openAs, press, shown, test } from './app'
+import { anotherPhone, disturb, expect, follow, openAs, press, shown, test } from './app'
 
 const route = 'pagesHome/index/my'
 const tab = (page: Page, name: string) => shown(page, route).getByRole('tab', { name })
@@ -67,4 +67,18 @@ test('large counts lie beside each other', async ({ page }) => {
     }),
   )
   expect(ends.flat()).toEqual(ends.flat().toSorted((one, other) => one - other))
+})
+
+test('nothing tells of a wait that is over at once', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pages/mine/index')
+  await expect(shown(page)).toBeVisible()
+  for (const path of ['/circle/user/detail', '/circle/user/dynamics/list']) await disturb(page, path, { delay: 60_000 })
+  const held = await page.addStyleTag({ content: '* { animation-play-state: paused !important }' })
+  await follow(page, `${route}?id=4`)
+  const [name, posts] = ['Tavlo人脉', '加载中...'].map((label) => shown(page, route).getByRole('status', { name: label }))
+  await expect(name!).toHaveCSS('opacity', '0')
+  await expect(posts!.locator('i')).toHaveCSS('opacity', '0')
+  await held.evaluate((style) => (style as Element).remove())
+  await expect(name!).toHaveCSS('opacity', '1')
+  await expect(posts!.locator('i')).toHaveCSS('opacity', '1')
 })
