@@ -12,7 +12,7 @@ vi.mock('@/shell/tabs')
 const record = { content: '早安' }
 const own = { ...record, created_at: String(Date.now() + 5000) }
 const find = vi.fn<Answers[string]>()
-const recalled = () => store.state.publish.failedTasks.map(({ place }) => place)
+const recalled = () => store.state.publish.failedTasks.map(({ place, failure }) => `${place} ${failure}`)
 
 beforeEach(async () => {
   localStorage.clear()
@@ -37,12 +37,13 @@ it.each<[string, object | undefined, object, boolean, boolean]>([
 
 it('finds all that failed, also edits, and what fails meanwhile is newer', async () => {
   const save = (type: DraftType, place: string) => savePublishDraft(7, type, place, {})
+  await notePublishDraft(7, 'dynamic', '@1').setFailure('内容包含敏感词')
   await Promise.all([save('activity', '8@2'), save('dynamic', ''), save('activity', '8')])
   store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@3', draft: {} } })
-  store.commit('publish/MARK_FAILED', new Error('refused'))
+  store.commit('publish/MARK_FAILED', new Error('服务器忙'))
   await recallFailed()
   await recallFailed()
-  expect(recalled()).toEqual(['@1', '8@2', '@3'])
+  expect(recalled()).toEqual(['@1 内容包含敏感词', '8@2 应用在发布完成前已关闭', '@3 服务器忙'])
 })
 
 it('leaves alone what is on its way, be it in another tab, and what is thrown away meanwhile', async () => {

@@ -7,7 +7,7 @@ import { loadPublishDraft, sentDrafts } from './drafts'
 export async function recallFailed(): Promise<void> {
   const memberId = currentMemberId()
   for (const task of sentDrafts(memberId, ['dynamic', 'goods', 'activity'])) {
-    const { type, place } = task
+    const { type, place, failure = '应用在发布完成前已关闭' } = task
     // Another tab may still be at it.
     if (await isAnnounced(place)) continue
     // Loaded only now, as hardly anybody needs it.
@@ -17,6 +17,6 @@ export async function recallFailed(): Promise<void> {
     const { activeTask, failedTasks } = store.state.publish
     const isKnown = [activeTask, ...failedTasks].some((known) => known?.place === place)
     const isWanted = currentMemberId() === memberId && loadPublishDraft(memberId, type, place)
-    if (!hasArrived && !isKnown && isWanted) store.commit('publish/RECALL_FAILED', task)
+    if (!hasArrived && !isKnown && isWanted) store.commit('publish/RECALL_FAILED', { ...task, failure })
   }
 }

@@ -145,7 +145,7 @@ it('has a place for each form that was sent, the newest first, and takes its pic
   await deletePublishDraft(12, 'dynamic')
   expect(sentDrafts(12, ['dynamic', 'goods'])).toMatchObject([
     { type: 'dynamic', place: '@2', draft: { images: ['_doc/1.png'] }, failure: '内容包含敏感词' },
-    { type: 'dynamic', place: '5@1', draft: { tribe_id: 5 }, failure: '应用在发布完成前已关闭' },
+    { type: 'dynamic', place: '5@1', draft: { tribe_id: 5 } },
   ])
   expect([sentDrafts(12, ['goods']), sentDrafts(13, ['dynamic']), files]).toEqual([[], [], ['_doc/1.png']])
 })

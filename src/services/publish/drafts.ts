@@ -23,7 +23,6 @@ interface StoredDraft {
   /** Saved files that the draft refers to. */
   files: string[]
   sending?: Sending
-  /** Why it was not published; missing where the app ended before anybody knew. */
   failure?: string
 }
 
@@ -33,7 +32,7 @@ export interface SentDraft<T extends DraftType = DraftType> {
   /** The name of its stored draft. */
   place: string
   draft: unknown
-  /** Why it was not published. */
+  /** Why it was not published; missing as long as nobody knows. */
   failure?: string
 }
 
@@ -176,7 +175,7 @@ export function sentDrafts<T extends DraftType>(userId: Id, types: readonly T[])
   const drafts = types.flatMap((type) => {
     const prefix = publishDraftPrefix(userId, type)
     return draftKeys(prefix).map((key) => {
-      const { draft, failure = '应用在发布完成前已关闭' } = storage.get<StoredDraft>(key)!
+      const { draft, failure } = storage.get<StoredDraft>(key)!
       return { type, place: decodeURIComponent(key.slice(prefix.length)), draft, failure }
     })
   })
