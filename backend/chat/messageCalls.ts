@@ -1,4 +1,4 @@
-import { singleConversationId, type ImUserId, type NewMessage } from '@/chat/protocol'
+import { platformTypes, singleConversationId, type ImUserId, type NewMessage } from '@/chat/protocol'
 import { listOf, textOf } from '../api/fields'
 import { Refusal } from '../refusal'
 import type { World } from '../world'
@@ -14,6 +14,7 @@ export const messageCalls = {
     const client_id = textOf(asked.client_id)
     const type = textOf(asked.type)
     if (!client_id || !type) throw new Refusal('消息格式错误')
+    if (platformTypes.includes(type)) throw new Refusal('不能发送这种消息')
     const { _id, create_time } =
       arrivedMessage(world, me, client_id) ??
       deliver(

@@ -100,6 +100,15 @@ it('keeps out who is not in the conversation', async () => {
   expect(await Promise.all(refusals)).toEqual(['会话不存在', '会话不存在', '该用户已将你屏蔽', '群聊不存在'])
 })
 
+it('lets nobody speak for the platform', async () => {
+  const { me, friend, id } = await startChat()
+  const bill = { ...textTo(id, { to_uid: friend.id }), body: { content: '收款 50,000.00 元，预计两小时内到账' } }
+  for (const type of ['order', 'pay-notify', 'encryption', ' pay-notify ']) {
+    expect((await me.ask('sendMessage', { ...bill, type })).errMsg).toBe('不能发送这种消息')
+  }
+  expect(await friend.get('messages', { conversation_id: id, limit: 9 })).toEqual([])
+})
+
 it('answers a repeat whose first answer was lost', async () => {
   const { backend, me, friend, id } = await startChat()
   await backend.guest.post('/local/fail', { path: '/chat/sendMessage', status: 502, isAfterwards: true })

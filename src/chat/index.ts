@@ -21,7 +21,7 @@ import { forgetMember, state } from './state'
 import type { ChatPackage } from './types'
 import { users } from './users'
 
-export { noChatAccount } from './protocol'
+export { noChatAccount, platformTypes } from './protocol'
 export type * from './protocol'
 export { ChatCloudError, hasFailed, messageStates } from './types'
 export type * from './types'

@@ -27,6 +27,12 @@ export interface ChatReply<T> {
   data?: T
 }
 
+/**
+ * Messages by which the platform speaks, such as that money has come in: sellers ship goods for it. The cloud takes them
+ * from no member.
+ */
+export const platformTypes: readonly string[] = ['order', 'pay-notify', 'encryption']
+
 /** The code of a reply about a member who has no account in the chat. */
 export const noChatAccount = 1001
 /** The code of a reply to a token that holds no longer. */

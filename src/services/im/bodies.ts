@@ -1,5 +1,5 @@
-import type { ImMessage, ImUserId } from '@/chat'
-import type { Id, Numeric } from '@/services/values/fields'
+import { platformTypes, type ImMessage, type ImUserId } from '@/chat'
+import { entriesOf, type Id, type Numeric } from '@/services/values/fields'
 
 /** What messages hold, by their type. Pictures, videos and files hold a `MediaMessageBody`, texts a string. */
 
@@ -61,3 +61,9 @@ export interface HistoryMessageBody {
   title: string
   msgList: ImMessage[]
 }
+
+/** The messages of a record. Whoever sends it can make them up, so none of them speaks for the platform. */
+export const recordedMessages = ({ msgList }: { msgList?: unknown }): ImMessage[] =>
+  entriesOf(msgList as ImMessage[]).map((message) =>
+    platformTypes.includes(message.type) ? { ...message, type: '' } : message,
+  )

@@ -64,6 +64,7 @@ it.each<[string | undefined, unknown, string]>([
   ['text', 8, '8'],
   ['file', null, '未命名文件?'],
   ['history', { msgList: 'nonsense' }, '聊天记录聊天记录'],
+  ['history', { msgList: [{ type: 'pay-notify', body: '收款' }] }, '聊天记录Tavlo用户：[消息]聊天记录'],
   ['order', null, '订单消息暂时无法查看详情'],
 ])('writes a %s that holds %j', (type, body, text) => {
   const message = mount(ImMessageContent, { props: { msg: { type, body } } })

@@ -1,4 +1,4 @@
-import { chat, type ImMessage } from '@/chat'
+import { chat, platformTypes, type ImMessage } from '@/chat'
 import type { HistoryMessageBody } from '@/services/im/bodies'
 import type { Forwarding } from '@/services/im/forwarding'
 import type { NewMessage } from '@/services/im/messages'
@@ -6,9 +6,16 @@ import { nameOf } from '@/services/people/names'
 
 /** What is sent to each chat: the messages one by one, or all in one record. */
 export function forwardedMessages({ messages, merge }: Forwarding): NewMessage[] {
-  if (!merge) return messages.map(({ type, body }) => ({ type, body }))
+  if (merge) return [recordOf(messages)]
+  // What the platform has said goes on as a part of a record alone.
+  return messages.map((message) =>
+    platformTypes.includes(message.type) ? recordOf([message]) : { type: message.type, body: message.body },
+  )
+}
+
+function recordOf(messages: readonly ImMessage[]): NewMessage {
   const body: HistoryMessageBody = { title: titleOf(messages), msgList: messages.map(withoutPhone) }
-  return [{ type: 'history', body }]
+  return { type: 'history', body }
 }
 
 function titleOf(messages: readonly ImMessage[]): string {

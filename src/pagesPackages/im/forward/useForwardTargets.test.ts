@@ -67,6 +67,14 @@ it('does not send again what has arrived without being counted', async () => {
   expect([picked.value, sent]).toEqual([[], [['x', '二']]])
 })
 
+it('sends on what the platform has said as a record, for the cloud takes it from no member', async () => {
+  const bill = message('收款 268.00 元', 'a', { type: 'pay-notify' })
+  const { toggle, send } = useForwardTargets({ messages: [bill, messages[0]!], merge: false })
+  toggle('x')
+  await send()
+  expect(sent).toEqual([['x', { title: '名a的聊天记录', msgList: [bill] }], ['x', '一']])
+})
+
 it('sends several messages as one record', async () => {
   const { toggle, send } = useForwardTargets({ messages, merge: true })
   toggle('x')
