@@ -20,8 +20,8 @@ export async function uploadFileWithTimeout(
   timeoutMessage = '图片上传超时，请检查网络后重试',
 ): Promise<HttpAnswer> {
   const reportProgress = (percent: number) => onProgress?.(Math.min(100, Math.max(0, percent || 0)))
-  const limit = timeout ?? (await timeoutFor(upload.filePath))
   const memberId = currentMemberId()
+  const limit = timeout ?? (await timeoutFor(upload.filePath))
   const answer = await withUploadDiagnostic(context, () =>
     uploadFile({ ...upload, timeout: limit, onProgress: reportProgress }).catch((failure) => {
       if (!isTimeout(failure)) throw failure
