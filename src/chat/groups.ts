@@ -1,4 +1,4 @@
-import { cutText } from '@/shell/signs'
+import { cutText, withoutTurns } from '@/shell/signs'
 import { call } from './calls'
 import type { GroupMember, GroupMemberRecord } from './protocol'
 import type { ChatPackage } from './types'
@@ -11,7 +11,7 @@ const longestName = 20
  * record, or an empty one.
  */
 function withUser({ user_id, user, ...member }: GroupMemberRecord): GroupMember {
-  const nickname = user?._id ? user.nickname || 'Tavlo用户' : '未知用户'
+  const nickname = user?._id ? withoutTurns(user.nickname ?? '') || 'Tavlo用户' : '未知用户'
   return { ...member, user: { _id: user_id, avatar_file: null, ...user, nickname } }
 }
 

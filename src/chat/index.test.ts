@@ -363,12 +363,13 @@ it('puts what could not be sent back to where it was written, as soon as that is
 
 it('names everybody in a group, also those who were deleted, so that they can be removed', async () => {
   const row = { _id: '1', group_id: 'a', role: 0, active_time: 0 } as const
-  const stranger = 'stranger' as ImUserId
+  const [stranger, turner] = ['stranger', 'turner'] as ImUserId[]
   playCloud({
     groupMembers: () => [
       { ...row, user_id: friend, user: null },
-      { ...row, user_id: stranger, user: [] as never },
+      { ...row, user_id: stranger!, user: [] as never },
       { ...row, user_id: me, user: { ...user(me), nickname: '' } },
+      { ...row, user_id: turner!, user: { ...user(turner!), nickname: '\u202e悦林\u2066' } },
     ],
   })
   await signIn()
@@ -376,7 +377,9 @@ it('names everybody in a group, also those who were deleted, so that they can be
     { _id: friend, nickname: '未知用户', avatar_file: null },
     { _id: stranger, nickname: '未知用户', avatar_file: null },
     { _id: me, nickname: 'Tavlo用户', avatar_file: null },
+    { _id: turner, nickname: '悦林', avatar_file: null },
   ])
+  expect(chat.users.find(turner!)?.nickname).toBe('悦林')
 })
 
 it('hangs up while the app is hidden, once all is sent, so that the cloud sends pushes', async () => {

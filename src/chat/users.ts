@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { on } from '@/shell/events'
+import { withoutTurns } from '@/shell/signs'
 import { call } from './calls'
 import type { ImUser, ImUserId } from './protocol'
 import type { ChatPackage } from './types'
@@ -16,7 +17,11 @@ on('chat.forget', () => {
 
 /** Rows that show a person are drawn again only when there is something new. Deleted people have an empty record. */
 export function noteUsers(users: readonly (ImUser | undefined)[]): void {
-  for (const user of users) if (user?._id && !isKnown(user)) known.set(user._id, user)
+  for (const user of users) {
+    if (!user?._id) continue
+    const shown = { ...user, nickname: withoutTurns(user.nickname ?? '') }
+    if (!isKnown(shown)) known.set(shown._id, shown)
+  }
 }
 
 function isKnown({ _id, nickname, avatar_file }: ImUser): boolean {

@@ -63,6 +63,7 @@ it.each<[string | undefined, unknown, string]>([
   [undefined, ' ', '[暂不支持的消息：未知类型]'],
   ['text', 8, '8'],
   ['file', null, '未命名文件?'],
+  ['file', { name: '报价单\u202efdp.apk' }, '报价单fdp.apk?'],
   ['history', { msgList: 'nonsense' }, '聊天记录聊天记录'],
   ['history', { msgList: [{ type: 'pay-notify', body: '收款' }] }, '聊天记录Tavlo用户：[消息]聊天记录'],
   ['order', null, '订单消息暂时无法查看详情'],
