@@ -142,6 +142,18 @@ it('reads all about a member again that did not come, and keeps it when newer an
   expect([userDetail.mock.calls.length, shown().length]).toEqual([3, 3])
 })
 
+it('tells what has changed on the pages above, and nothing when that cannot be read', async () => {
+  await open('id=3')
+  const comeBack = () => (topPage()!.emit('show'), flushPromises())
+  userDetail.mockResolvedValue(answer({ ...member, is_friends: 1, user_fans_count: 4321 }))
+  await comeBack()
+  expect([text().includes('打招呼'), text().includes('4321')]).toEqual([false, true])
+  userDetail.mockRejectedValue(new NetworkError('network down'))
+  await comeBack()
+  expect(text()).toContain('4321')
+  expect(toast).not.toHaveBeenCalled()
+})
+
 it('blocks a member once that is confirmed, and lifts the block at once', async () => {
   await open('id=3')
   const sent = { config_user_id: '3', type: 'user_info' }

@@ -8,6 +8,7 @@ import { nameOf } from '@/services/people/names'
 import { currentMemberId } from '@/services/profile/memberId'
 import { entriesOf, firstPresent, toText } from '@/services/values/fields'
 import { on } from '@/shell/events'
+import { onShow, usePage } from '@/shell/pages/page'
 import type { PageQuery } from '@/shell/pages/types'
 import { store } from '@/store'
 
@@ -31,6 +32,7 @@ const initialState = () => ({
 
 /** Whose page it is, and what stands at its head. */
 export function useCircleProfile({ id = '', user_type }: PageQuery) {
+  const page = usePage()
   const isOfficial = Number(user_type) === 2
   const isMember = computed(() => store.getters['session/authenticated'])
   /** Empty on the member's own page. An official account can have the member's number. */
@@ -42,27 +44,30 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
   const beginProfile = newestOnly()
   const beginExtras = newestOnly()
 
-  async function loadProfile(): Promise<void> {
+  /** Hands on a failure, unless that says all by itself. */
+  async function readProfile(): Promise<void> {
     const isNewest = beginProfile()
-    state.failure = undefined
     try {
       const { data } = isOfficial
         ? await circleUserApi.operateDetail({ operation_user_id: id })
         : await circleUserApi.userDetail({ user_id: viewedId.value })
       if (isNewest()) Object.assign(state, { profile: data ?? {}, isKnown: true, isBlockedByOther: false })
     } catch (error) {
-      if (isNewest()) fail(error)
+      if (!isNewest()) return
+      if (!isBlocking(error)) throw error
+      state.isBlockedByOther = true
     }
   }
 
-  function fail(error: unknown): void {
-    if (isBlocking(error)) {
-      state.isBlockedByOther = true
-      return
+  async function loadProfile(): Promise<void> {
+    state.failure = undefined
+    try {
+      await readProfile()
+    } catch (error) {
+      state.failure = error
+      // Without a profile the head itself says it.
+      if (state.isKnown) feedback.failure(error, '加载失败')
     }
-    state.failure = error
-    // Without a profile the head itself says it.
-    if (state.isKnown) feedback.failure(error, '加载失败')
   }
 
   /** Whatever can't be read stays as it was, at first left out. */
@@ -95,6 +100,10 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     Object.assign(state, initialState())
   }
 
+  /** On the pages above, the viewer may have followed, befriended or blocked whoever this is. */
+  onShow(() => {
+    if (page.ready && state.isKnown) void Promise.allSettled([readProfile(), loadExtras()])
+  })
   onScopeDispose(on('myPage.refresh', loadProfile))
   onScopeDispose(on("userInfo's message is change", loadProfile))
 
