@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { contentApi } from '@/services/feed/contentApi'
 import type { ContentDetail } from '@/services/feed/detail'
+import { contentIdOf } from '@/services/feed/lists'
 import type { ContentRecord } from '@/services/feed/records'
 import { failureText, feedback } from '@/services/feedback/feedback'
 import { newestOnly } from '@/services/newestOnly'
@@ -8,7 +9,10 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { guestReadableRequest } from '@/services/request/client'
 import { isGone } from '@/services/request/lostAnswer'
 import { emit } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { useCommentPager } from './useCommentPager'
+import { useRefreshOnEvents } from './useRefreshOnEvents'
 
 interface PostKind<Detail> {
   /** What members call it. */
@@ -18,6 +22,7 @@ interface PostKind<Detail> {
 
 /** One post with its comments. Guests can read it too. */
 export function usePost<Detail extends ContentDetail>(id: string, { name, toDetail }: PostKind<Detail>) {
+  const page = usePage()
   const detail = shallowRef<Detail>()
   /** Why there is nothing to show. */
   const error = ref('')
@@ -38,8 +43,11 @@ export function usePost<Detail extends ContentDetail>(id: string, { name, toDeta
       if (isNewest()) detail.value = toDetail(data ?? {}, memberId.value)
     } catch (failure) {
       if (!isNewest()) return
-      // Its author has deleted it: the list that led here must not go on showing it.
-      if (isGone(failure)) emit('content.deleted', { id })
+      if (isGone(failure)) {
+        // Its author has deleted it: the list that led here must not go on showing it.
+        emit('content.deleted', { id })
+        detail.value = undefined
+      }
       if (detail.value) feedback.failure(failure, `${name}加载失败`)
       else error.value = failureText(failure, `${name}加载失败`)
     }
@@ -49,7 +57,24 @@ export function usePost<Detail extends ContentDetail>(id: string, { name, toDeta
   /** What a member may do with it, and whether they like it, is theirs alone. */
   watch(memberId, reload)
 
-  return { detail, error, comments, load, reload }
+  let isTelling = false
+  /** Tells all that show the post what has changed on this page. */
+  function announce(): void {
+    isTelling = true
+    emit('content.updated', { id })
+    isTelling = false
+  }
+
+  // It can be open on two pages, of which a push has opened the upper one.
+  useRefreshOnEvents('content.updated', reload, {
+    accept: (post) => !isTelling && contentIdOf(post) === id,
+    refreshWhenVisible: true,
+  })
+  useRefreshOnEvents('content.deleted', load, {
+    accept: (post) => topPage() !== page && contentIdOf(post) === id,
+  })
+
+  return { detail, error, comments, load, reload, announce }
 }
 
 export type Post = ReturnType<typeof usePost>

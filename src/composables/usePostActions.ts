@@ -6,14 +6,13 @@ import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { unlessDone } from '@/services/request/lostAnswer'
 import type { Id } from '@/services/values/fields'
-import { emit } from '@/shell/events'
 import type { Post } from './usePost'
 import { confirms, usePostDeletion, type Deletion } from './usePostDeletion'
 
 /** What one can do about a post and its comments, one thing at a time; `gate` lets guests sign in first. */
 export function usePostActions(
   id: string,
-  { detail, comments, reload }: Pick<Post, 'detail' | 'comments' | 'reload'>,
+  { detail, comments, reload, announce }: Pick<Post, 'detail' | 'comments' | 'reload' | 'announce'>,
   gate: () => boolean,
 ) {
   /** The comment that waits for the server, or "post". */
@@ -32,9 +31,6 @@ export function usePostActions(
   }
 
   const isAllowed = () => busy.value === undefined && gate()
-
-  /** Lists of posts ask the server what has changed. */
-  const announce = () => emit('content.updated', { id })
 
   async function likePost(like: () => Promise<unknown>, failureText: string): Promise<void> {
     if (!detail.value || !isAllowed()) return
