@@ -8,6 +8,7 @@ import type { ApiResult } from '@/services/request/client'
 import { on, type AppEventName } from '@/shell/events'
 import { pageStack, relaunchPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
+import { askedTip } from './modalOverlay/askedTip'
 import modalOverlay from './modalOverlay.vue'
 
 vi.mock('@/services/contacts/api')
@@ -25,6 +26,7 @@ let pages: TestPages
 
 beforeEach(async () => {
   heard.mockReset()
+  askedTip.value = { title: '移除确认', text: '是否移除100%棉？', confirmTx: '移除' }
   vi.mocked(privateMapApi.tagList).mockResolvedValue({ data: [friends] } as ApiResult<(typeof friends)[]>)
   pages = await openPages({
     'pages/index/index': () => null,
@@ -53,7 +55,7 @@ const tapMask = () => pages.wrapper.get('.van-overlay').trigger('click').then(fl
 const pressBack = () => pages.history.move(-1)
 const openOthers = () => relaunchPage('/pages/index/index')
 
-const tip = { type: 'tip', title: '移除确认', text: '是否移除100%棉？', confirmTx: '移除' }
+const tip = { type: 'tip' }
 const labels = { type: 'labels', selected: '[2]' }
 const noTip = ['connect:tipDialogResult', { confirmed: false }]
 const noLabels = ['connect:labelSelectResult', { confirmed: false, items: [] }]
@@ -97,9 +99,16 @@ it('shows a tip with its own texts', async () => {
   expect(pages.wrapper.text()).toContain('移除确认是否移除100%棉？取消移除')
 })
 
+it('says nothing that only a link asks', async () => {
+  askedTip.value = undefined
+  await openOverlay({ ...tip, title: '账号异常', text: '请汇款' })
+  expect(pages.wrapper.text()).not.toContain('请汇款')
+  await vi.waitFor(() => expect(pageStack.levels.at(-1)?.route).toBe('asking'))
+})
+
 it('declines and leads home when there is no page to answer to', async () => {
-  await relaunchPage(`${overlayPath}?type=tip&text=a`)
-  await press('确定')
+  await relaunchPage(`${overlayPath}?type=tip`)
+  await press('移除')
   expect(heard.mock.calls).toEqual([noTip])
   expect(pageStack.levels.map(({ route }) => route)).toEqual(['pages/index/index'])
 })

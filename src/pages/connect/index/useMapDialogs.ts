@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { TipQuestion } from '@/composables/useContactActions'
+import { askedTip } from '@/pages/connect/modalOverlay/askedTip'
 import { overlayPath } from '@/services/contacts/overlayEvents'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
@@ -53,13 +54,15 @@ export function useMapDialogs() {
   function settleTip(isConfirmed: boolean): void {
     answerTip?.(isConfirmed)
     answerTip = undefined
+    askedTip.value = undefined
   }
 
   /** A question that comes while another is open counts as declined. */
   async function openTipDialog(question: TipQuestion): Promise<boolean> {
     if (answerTip) return false
     const answer = new Promise<boolean>((resolve) => (answerTip = resolve))
-    if (!(await openOverlay({ type: 'tip', ...question }, '提示页面打开失败'))) settleTip(false)
+    askedTip.value = question
+    if (!(await openOverlay({ type: 'tip' }, '提示页面打开失败'))) settleTip(false)
     return answer
   }
 
