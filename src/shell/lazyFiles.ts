@@ -52,6 +52,7 @@ function addStyle(path: string): Element {
   })
   arrivals.set(link, arrival)
   Object.assign(link, { rel: 'stylesheet', href: path })
-  document.head.append(link)
+  // Behind the style of the whole app, which a page's own outweighs.
+  document.body.append(link)
   return link
 }
