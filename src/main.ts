@@ -59,6 +59,7 @@ async function openApp(): Promise<void> {
   }
   import('@/shell/pages/scrollKeys').then(({ scrollByKeys }) => scrollByKeys()).catch(() => {})
   await idle()
+  import('@/components/auth/AppLoginPopup.vue').catch(() => {})
   // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
   prepareCode('pages/mine/index')
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
+import { store } from '@/store'
 import { useActivityActions } from './useActivityActions'
 
 vi.mock('@/services/navigation', () => ({ navigation: { push: vi.fn() } }))
@@ -16,21 +17,27 @@ beforeEach(() => {
 const activity = (fields: object) => ({ id: 1, ...fields })
 const folder = '/pagesContacts/index/activity'
 it.each([
-  ['sign up', () => handleActivityAction(activity({ status: 'wait' })), 'apply', 'apply', { id: 1 }],
+  ['sign up', () => handleActivityAction(activity({ status: 'wait' })), 'apply', { id: 1 }],
   [
     'pay',
     () => handleActivityAction(activity({ activity: { status: 'wait_pay', currentApplyId: 4 } })),
-    'apply',
     'pay',
     { id: 4, type: 'activity' },
   ],
-  ['see who comes', () => handleActivityParticipants({ id: 1 }), 'participants', 'participant', { id: 1 }],
-])('lets members %s', (_, act, reason, page, query) => {
+  ['see who comes', () => handleActivityParticipants({ id: 1 }), 'participant', { id: 1 }],
+])('lets members %s', (_, act, page, query) => {
   act()
-  expect(gate).toHaveBeenCalledWith(expect.any(Function), reason)
+  expect(gate).toHaveBeenCalledOnce()
   expect(navigation.push).not.toHaveBeenCalled()
   gate.mock.lastCall![0]()
   expect(navigation.push).toHaveBeenCalledWith(`${folder}/${page}`, query)
+})
+
+it('looks at an activity again for a guest who has signed in for it', async () => {
+  handleActivityAction(activity({ status: 'wait' }))
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  gate.mock.lastCall![0]()
+  expect(navigation.push).toHaveBeenCalledExactlyOnceWith(`${folder}/activityDetail`, { id: 1, isApply: true })
 })
 
 it('tells guests too why nothing can be done', () => {

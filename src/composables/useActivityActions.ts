@@ -5,28 +5,32 @@ import {
 } from '@/services/activities/status'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
+import { noteSession } from '@/services/sessionGeneration'
 import { firstPresent, type Fields, type Id } from '@/services/values/fields'
-
-/** Runs the action for a member, and lets a guest sign in. */
-type ActivityGate = (action: () => unknown, reason: 'apply' | 'participants') => unknown
 
 type Activity = Fields<{ id: Id }>
 
-/** What the buttons of an activity's card do. */
-export function useActivityActions(gate: ActivityGate) {
+/**
+ * What the buttons of an activity's card do; `gate` lets a guest sign in first. What they saw tells neither that they
+ * have signed up already nor that the activity is theirs: `applyAnew` looks at it again.
+ */
+export function useActivityActions(
+  gate: (action: () => unknown) => unknown,
+  applyAnew: (item: Activity) => unknown = ({ id }) =>
+    navigation.push('/pagesContacts/index/activity/activityDetail', { id, isApply: true }),
+) {
   /** Signs up or pays, or says why neither is possible. */
   function handleActivityAction(item: Activity): unknown {
     if (firstPresent(item.id) === undefined) return
     const open = nextStep(item)
-    return open ? gate(open, 'apply') : feedback.toast(activityActionMessage(item))
+    if (!open) return feedback.toast(activityActionMessage(item))
+    const isSameMember = noteSession()
+    return gate(() => (isSameMember() ? open() : applyAnew(item)))
   }
 
   function handleActivityParticipants({ id }: Activity): unknown {
     if (firstPresent(id) === undefined) return
-    return gate(
-      () => navigation.push('/pagesContacts/index/activity/participant', { id }),
-      'participants',
-    )
+    return gate(() => navigation.push('/pagesContacts/index/activity/participant', { id }))
   }
 
   return { handleActivityAction, handleActivityParticipants }

@@ -5,6 +5,7 @@ import { normalizeComment, type ContentComment } from '@/services/feed/detailCom
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { unlessDone } from '@/services/request/lostAnswer'
+import { noteSession } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
 import type { Post } from './usePost'
 import { confirms, usePostDeletion, type Deletion } from './usePostDeletion'
@@ -12,8 +13,8 @@ import { confirms, usePostDeletion, type Deletion } from './usePostDeletion'
 /** What one can do about a post and its comments, one thing at a time; `gate` lets guests sign in first. */
 export function usePostActions(
   id: string,
-  { detail, comments, reload, announce }: Pick<Post, 'detail' | 'comments' | 'reload' | 'announce'>,
-  gate: () => boolean,
+  { detail, comments, load, reload, announce }: Pick<Post, 'detail' | 'comments' | 'load' | 'reload' | 'announce'>,
+  gate: (action: () => unknown) => unknown,
 ) {
   /** The comment that waits for the server, or "post". */
   const busy = ref<Id>()
@@ -30,21 +31,30 @@ export function usePostActions(
     busy.value = undefined
   }
 
-  const isAllowed = () => busy.value === undefined && gate()
-
   async function likePost(like: () => Promise<unknown>, failureText: string): Promise<void> {
-    if (!detail.value || !isAllowed()) return
-    // It may count even where the answer was lost.
-    await run('post', () => like().finally(announce), failureText)
+    if (!detail.value) return
+    const isSameMember = noteSession()
+    await gate(async () => {
+      if (!isSameMember() && !(await isNew())) return
+      // It may count even where the answer was lost.
+      await run('post', () => like().finally(announce), failureText)
+    })
+  }
+
+  /** What a guest saw doesn't tell whether the member likes the post already, or has written it. */
+  async function isNew(): Promise<boolean> {
+    const post = await load()
+    return post !== undefined && !post.liked && !post.isOwn
   }
 
   async function toggleCommentLike({ id: commentId, liked }: ContentComment): Promise<void> {
-    if (!isAllowed()) return
+    const isSameMember = noteSession()
     const isDone = async () => {
       const comment = await readComment(id, commentId)
       return comment !== undefined && normalizeComment(comment, currentMemberId()).liked !== liked
     }
     const like = async () => {
+      if (!isSameMember() && (await isDone())) return
       await contentApi.toggleCommentLike(commentId).catch((error) => unlessDone(error, isDone))
       // It may have been read anew meanwhile, with the like or without.
       const comment = comments.comments.value.find((shown) => shown.id === commentId)
@@ -52,11 +62,10 @@ export function usePostActions(
       comment.liked = !liked
       comment.likeCount = Math.max(0, comment.likeCount + (liked ? -1 : 1))
     }
-    await run(commentId, like, '评论点赞失败')
+    await gate(() => run(commentId, like, '评论点赞失败'))
   }
 
   async function deleteComment({ id: commentId }: ContentComment): Promise<void> {
-    if (!isAllowed() || !(await confirms({ title: '删除评论', content: '是否删除评论？' }))) return
     const remove = async () => {
       const isGone = async () => !(await readComment(id, commentId))
       await contentApi.deleteComment(commentId).catch((error) => unlessDone(error, isGone))
@@ -64,11 +73,14 @@ export function usePostActions(
       announce()
       feedback.toast('删除成功')
     }
-    await run(commentId, remove, '删除评论失败')
+    await gate(async () => {
+      if (busy.value !== undefined || !(await confirms({ title: '删除评论', content: '是否删除评论？' }))) return
+      await run(commentId, remove, '删除评论失败')
+    })
   }
 
   async function deletePost(deletion: Deletion): Promise<void> {
-    if (detail.value?.isOwn && isAllowed()) await remove(deletion)
+    if (detail.value?.isOwn && busy.value === undefined) await gate(() => remove(deletion))
   }
 
   return { busy, announce, likePost, toggleCommentLike, deleteComment, deletePost }

@@ -10,10 +10,7 @@ import { useLoginGate } from './useLoginGate'
 
 /**
  * Keeps what a member types into a form without a draft until the server has it. The form is held while it is sent,
- * asks before a back press or a release would lose it, and stays when the session ends:
- *
- *     const { showLoginPopup } = useTypedForm(isChanged, isSending)
- *     // <AppLoginPopup v-model="showLoginPopup" stay-on-page />
+ * asks before a back press or a release would lose it, and stays when the session ends.
  *
  * `leave` is for a form that isn't a page of its own, `isOpen` for one that stays while it is closed.
  */
@@ -24,7 +21,7 @@ export function useTypedForm(
   isOpen: MaybeRefOrGetter<boolean> = true,
 ) {
   const page = usePage()
-  const gate = useLoginGate()
+  const gate = useLoginGate(undefined, isOpen)
   /** Empty for a guest, whose words go with whoever signs in. */
   const writer = ref(currentMemberId())
 

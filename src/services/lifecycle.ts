@@ -88,7 +88,8 @@ function wireServices(): void {
   onWindowResize(handleWindowResize)
 }
 
-const restoreSession = sharedInSession(async () => {
+/** Tries a stored session; whoever can't wait for the next try starts it. */
+export const restoreSession = sharedInSession(async () => {
   const outcome = await sessionService.restore()
   if (outcome.authenticated) {
     startUserServices()

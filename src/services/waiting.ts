@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { store } from '@/store'
+import { currentMemberId } from './profile/memberId'
 
 export const isOnline = () => store.state.app.networkType !== 'none'
 
@@ -37,4 +38,9 @@ export function whenMemberKnown(limit: number): Promise<void> {
   want()
   const { app, session } = store.state
   return until(() => app.bootstrapped || session.accessToken === '' || !isOnline(), limit)
+}
+
+/** Waits for the id of whoever has signed in, which some sign-ins leave to the records that follow. */
+export function whenMemberNamed(limit: number): Promise<void> {
+  return until(() => currentMemberId() !== '', limit)
 }

@@ -1,9 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
-import { effectScope, h } from 'vue'
+import { effectScope, h, ref, type Ref } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useLoginGate } from '@/composables/useLoginGate'
 import { feedback } from '@/services/feedback/feedback'
-import { handleUnauthorized } from '@/services/lostSession'
 import { hasOneClickSignIn } from '@/shell/host/signIn'
 import { sendRequest } from '@/shell/http'
 import { pageStack, pressBack, pushPage, topPage } from '@/shell/pages/stack'
@@ -20,7 +18,7 @@ vi.mock('@/shell/host/signIn', async (original) => ({
 
 const transport = vi.mocked(sendRequest)
 const onSuccess = vi.fn()
-let gate: ReturnType<typeof useLoginGate>
+let isOpen: Ref<boolean>
 let pages: TestPages
 let stayOnPage: boolean
 
@@ -32,11 +30,11 @@ beforeEach(async () => {
   await store.dispatch('session/clear')
   const asking = {
     setup() {
-      gate = useLoginGate()
+      const isAsked = (isOpen = ref(false))
       return () =>
         h(AppLoginPopup, {
-          'modelValue': gate.showLoginPopup.value,
-          'onUpdate:modelValue': (isOpen) => (gate.showLoginPopup.value = isOpen),
+          'modelValue': isAsked.value,
+          'onUpdate:modelValue': (value) => (isAsked.value = value),
           'redirect': '/asking',
           stayOnPage,
           onSuccess,
@@ -69,7 +67,7 @@ async function fillIn(): Promise<void> {
 }
 
 async function signIn(): Promise<void> {
-  expect(gate.requestLogin()).toBe(false)
+  isOpen.value = true
   await flushPromises()
   await press('使用短信验证码登录')
   await fillIn()
@@ -98,30 +96,22 @@ it('tells it once after a phone binding too', async () => {
   expect(onSuccess).toHaveBeenCalledOnce()
 })
 
-it('lets a member through without asking, on the page that stayed', async () => {
+it('leaves the page open that is to stay', async () => {
   stayOnPage = true
   await signIn()
   expect(pageStack.levels).toHaveLength(2)
-  expect(gate.showLoginPopup.value).toBe(false)
-  expect(gate.requestLogin()).toBe(true)
-  expect(gate.showLoginPopup.value).toBe(false)
+  expect(isOpen.value).toBe(false)
 })
 
 it('closes by a back press that a form under it would take as well', async () => {
   const formBelow = vi.fn(() => true)
   effectScope().run(() => topPage()!.on('backPress', formBelow))
-  gate.requestLogin()
+  isOpen.value = true
   await flushPromises()
   await pressBack()
   await flushPromises()
-  expect(gate.showLoginPopup.value).toBe(false)
+  expect(isOpen.value).toBe(false)
   expect(formBelow).not.toHaveBeenCalled()
-})
-
-it('opens when the page finds its session gone', async () => {
-  await handleUnauthorized()
-  expect(gate.showLoginPopup.value).toBe(true)
-  expect(pageStack.levels).toHaveLength(2)
 })
 
 it.each([
@@ -129,17 +119,17 @@ it.each([
   ['does not stay when that happens first', () => {}],
 ])('%s', async (_case, open) => {
   store.commit('session/SET_SESSION', { accessToken: 'a', status: 'restoring' })
-  expect(gate.requestLogin()).toBe(false)
+  isOpen.value = true
   await open()
   store.commit('session/SET_STATUS', 'authenticated')
   await flushPromises()
-  expect(gate.showLoginPopup.value).toBe(false)
+  expect(isOpen.value).toBe(false)
 })
 
 it('asks for a code at once where no carrier can vouch for the number', async () => {
   vi.mocked(hasOneClickSignIn).mockReturnValueOnce(false)
   await pushPage('/asking')
-  gate.requestLogin()
+  isOpen.value = true
   await flushPromises()
   expect(pages.wrapper.text()).not.toContain('一键登录')
   await fillIn()
@@ -149,11 +139,11 @@ it('offers the other ways at once to somebody who asks the carrier for them', as
   const toast = vi.spyOn(feedback, 'toast')
   const signIn = () => Promise.reject({ errCode: 30002 })
   vi.stubGlobal('hostServices', { oneClickSignIn: { preLogin: async () => {}, signIn, close: async () => {} } })
-  gate.requestLogin()
+  isOpen.value = true
   await flushPromises()
   await press('一键登录')
   await press('确认')
   await fillIn()
-  expect(gate.showLoginPopup.value).toBe(true)
+  expect(isOpen.value).toBe(true)
   expect(toast).not.toHaveBeenCalled()
 })

@@ -82,22 +82,35 @@ it('keeps the post when it can not be read again, and offers to read one that ne
   expect([toastState.toast.value?.text, text().includes('新茶到了')]).toEqual(['服务器忙', true])
 })
 
+const signIn = () => store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' }).then(flushPromises)
+
 it.each([
-  ['评论', '&isComment=true'],
-  ['回复', `&isComment=true&reply_comment_id=9&reply_userName=${encodeURIComponent('伟豪')}`],
-  ['点赞 2', ''],
-])('lets a guest who taps "%s" sign in, and goes on with a comment then', async (name, waiting) => {
+  ['评论', {}, true, 0, 0],
+  ['回复', {}, true, 0, 0],
+  ['点赞 2', {}, false, 1, 0],
+  ['点赞 2', { is_user_like: 1 }, false, 0, 0],
+  ['点赞 2', { is_own: 1 }, false, 0, 0],
+  ['点赞', {}, false, 0, 1],
+  ['点赞', { is_user_like: 1 }, false, 0, 0],
+])('goes on after the sign-in with "%s", where it is %j for the member', async (name, fields, writes, likes, commentLikes) => {
   await store.dispatch('session/clear')
   await open()
   await press(name)
-  expect(loginPopup().props()).toMatchObject({
-    modelValue: true,
-    redirect: `/pages/content/detail?id=5&type=dynamic${waiting}`,
-  })
-  expect([composer().isOpen, api.toggleContentLike.mock.calls]).toEqual([false, []])
-  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
-  await open(loginPopup().props('redirect')!.replace(/.*\?/, '?'))
-  expect(composer().isOpen).toBe(waiting !== '')
+  expect([loginPopup().props('modelValue'), composer().isOpen]).toEqual([true, false])
+  Object.assign(post, fields)
+  Object.assign(comments[0]!, fields)
+  await signIn()
+  expect(composer().isOpen).toBe(writes)
+  expect(api.toggleContentLike).toHaveBeenCalledTimes(likes)
+  expect(api.toggleCommentLike).toHaveBeenCalledTimes(commentLikes)
+})
+
+it('opens a comment for whom a link has led to it, once they have signed in', async () => {
+  await store.dispatch('session/clear')
+  await open('?id=5&isComment=true&reply_comment_id=9&reply_userName=%E4%BC%9F%E8%B1%AA')
+  expect([loginPopup().props('modelValue'), composer().isOpen]).toEqual([true, false])
+  await signIn()
+  expect(pages.wrapper.get('textarea').attributes('placeholder')).toBe('回复伟豪: ')
 })
 
 it('likes once, and tells the lists; authors see who likes their post', async () => {

@@ -51,15 +51,14 @@ it('asks whoever has signed in for the draw at once, but not again after a reloa
   expect(topPage()!.url).toBe(`/${route}?id=5&from=desk`)
 })
 
-it('lets a guest sign in and come back to the same draw', async () => {
+it('lets a guest sign in and go on', async () => {
   store.commit('session/CLEAR_SESSION')
   await open('id=5&from=desk', null)
   await press('签到')
   expect(dialogs()).toEqual([])
-  expect(page.getComponent(AppLoginPopup).props()).toMatchObject({
-    modelValue: true,
-    redirect: `/${route}?id=5&from=desk`,
-  })
+  expect(page.getComponent(AppLoginPopup).props()).toMatchObject({ modelValue: true, stayOnPage: true })
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await vi.waitFor(() => expect(dialogs()).toEqual(['信息确认']))
 })
 
 it('fills in what the profile knows, but keeps what was typed before it came', async () => {

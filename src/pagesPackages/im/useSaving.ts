@@ -6,12 +6,12 @@ import { topPage } from '@/shell/pages/stack'
 /** Saves what a member has typed on a page, and leaves the page once that is done. */
 export function useSaving(isChanged: () => boolean, save: () => Promise<unknown>) {
   const { isBusy: isSaving, run } = useBusy()
-  const { showLoginPopup } = useTypedForm(isChanged, isSaving)
+  useTypedForm(isChanged, isSaving)
 
   async function saveAndLeave(): Promise<void> {
     const page = topPage()
     if (await run(save, '保存失败，请重试')) await leaveIfOnTop(page)
   }
 
-  return { isSaving, showLoginPopup, saveAndLeave }
+  return { isSaving, saveAndLeave }
 }

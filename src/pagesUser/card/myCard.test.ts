@@ -262,13 +262,12 @@ describe('a new member who wants a card like the one shared with them', () => {
   })
 })
 
-it.each([
-  ['keeps the card open for a guest who signs in to save its owner', '?id=3', '我的人脉', true],
-  ['opens anew for a guest who signs in to see their own card', '', '去登录', false],
-])('%s', async (_, query, button, stayOnPage) => {
-  await open(query)
-  await press(button)
-  expect(loginPopup().props()).toMatchObject({ modelValue: true, stayOnPage })
+it('shows a guest who signs in for it their own card', async () => {
+  await open()
+  await press('去登录')
+  await signInOnPage('3')
+  expect(read.mock.calls).toEqual([[{ u_key: 'Mw==', status: 0 }]])
+  expect(text()).toContain('编辑名片')
 })
 
 it('copies the card after a long press, which calls nobody', async () => {

@@ -87,10 +87,7 @@ it('shows the board that was chosen last, whatever comes late', async () => {
 it('asks a guest to sign in, and then shows them their own row on the same board', async () => {
   await open('?type=auth')
   await press('6人')
-  expect(pages.wrapper.getComponent(AppLoginPopup).props()).toMatchObject({
-    modelValue: true,
-    redirect: `/${route}?type=auth`,
-  })
+  expect(pages.wrapper.getComponent(AppLoginPopup).props()).toMatchObject({ modelValue: true, stayOnPage: true })
   expect(topPage()!.route).toBe(route)
 
   signIn()

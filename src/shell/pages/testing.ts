@@ -86,6 +86,7 @@ export async function openPages(
 ): Promise<TestPages> {
   opened?.unmount()
   ;(window as unknown as Window).happyDOM.settings.device.prefersReducedMotion = 'reduce'
+  const SignIn = await signInPopup()
   const routes = Object.keys(pages)
   const started = startPages(
     {
@@ -98,12 +99,22 @@ export async function openPages(
     history,
   )
   const wrapper = mount(PageStack, {
-    slots: { default: () => h(PageContent) },
+    slots: { default: () => [h(PageContent), h(SignIn)] },
     global: { stubs: { transition: false, 'transition-group': false } },
   })
   opened = wrapper
   await started
   return { wrapper, history }
+}
+
+/** The app's frame shows it on every page. Loaded here, it finds what a test has replaced. */
+async function signInPopup(): Promise<Component> {
+  const { usePageSignIn } = await import('@/composables/pageSignIn')
+  const { default: AppLoginPopup } = await import('@/components/auth/AppLoginPopup.vue')
+  return defineComponent(() => {
+    const popup = usePageSignIn()
+    return () => h(AppLoginPopup, popup.value)
+  })
 }
 
 const PageContent = defineComponent(() => {

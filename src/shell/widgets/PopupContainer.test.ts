@@ -42,7 +42,7 @@ it.each([
   ['may', true],
   ['may not', false],
 ])('%s be dismissed', async (_, maskCloses) => {
-  const { wrapper, shows } = await openPopup({ maskCloses })
+  const { wrapper, popup, shows } = await openPopup({ maskCloses })
   const ways = [
     () => wrapper.get('.van-overlay').trigger('click'),
     () => wrapper.get('#inside').trigger('keydown', { key: 'Escape' }),
@@ -52,7 +52,7 @@ it.each([
     const before = shows().length
     await dismiss()
     expect(shows().length > before).toBe(maskCloses)
-    if (maskCloses) await wrapper.getComponent(PopupContainer).vm.open()
+    if (maskCloses) await popup.open()
   }
   await pressBack()
   expect(topPage()!.route).toBe(maskCloses ? 'page' : 'home')

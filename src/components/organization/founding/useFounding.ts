@@ -38,7 +38,7 @@ export function useFounding(kind: keyof typeof foundingKinds) {
   const isSent = ref(false)
   const { faults, tellFault } = useFieldFault(form)
   /** A guest can write first: what stands there stays when they sign in. */
-  const { showLoginPopup, requestLogin } = useTypedForm(
+  const { gate, requestLogin } = useTypedForm(
     () => !isSent.value && Object.values(form).some(Boolean),
     isBusy,
   )
@@ -67,5 +67,5 @@ export function useFounding(kind: keyof typeof foundingKinds) {
     return isSent.value
   }
 
-  return { form, faults, isBusy, showLoginPopup, requestLogin, chooseRegion, choosePlace, submit }
+  return { form, faults, isBusy, gate, requestLogin, chooseRegion, choosePlace, submit }
 }

@@ -5,7 +5,7 @@ import { setPostLike } from '@/services/feed/setPostLike'
 import { navigation } from '@/services/navigation'
 
 /** What one can do about a post of the feed. */
-export function useContentActions(id: string, post: Post, gate: () => boolean) {
+export function useContentActions(id: string, post: Post, gate: (action: () => unknown) => unknown) {
   const { likePost, deletePost, ...actions } = usePostActions(id, post, gate)
 
   /** Authors see who likes their post. */

@@ -13,14 +13,15 @@ import { previewImages } from '@/shell/media/preview'
 type Person = Pick<DetailPerson, 'id'> & Partial<Pick<ContentDetail['author'], 'userType'>>
 
 /** What a post leads to, and what a long press on it copies. */
-export function usePostLinks(post: () => ContentDetail, gate: () => boolean) {
+export function usePostLinks(post: () => ContentDetail, gate: (action: () => unknown) => unknown) {
   const authorPress = useLongPress()
   const textPress = useLongPress()
 
-  async function openPerson({ id, userType = 1 }: Person): Promise<void> {
-    if (!gate()) return
-    if (firstPresent(id) === undefined) return feedback.toast('该用户暂未入驻')
-    await navigation.push('/pagesHome/index/my', { id, user_type: userType })
+  function openPerson({ id, userType = 1 }: Person): unknown {
+    return gate(() => {
+      if (firstPresent(id) === undefined) return feedback.toast('该用户暂未入驻')
+      return navigation.push('/pagesHome/index/my', { id, user_type: userType })
+    })
   }
 
   async function openGoods(): Promise<void> {
@@ -29,14 +30,14 @@ export function usePostLinks(post: () => ContentDetail, gate: () => boolean) {
     await navigation.push('/pagesGoods/goodsDetail', { id })
   }
 
-  async function consultGoods(): Promise<void> {
+  function consultGoods(): unknown {
     const { goods } = post()
-    if (goods && gate()) await openGoodsConsult(goods, { fromFeedCard: true })
+    return goods && gate(() => openGoodsConsult(goods, { fromFeedCard: true }))
   }
 
-  async function report(): Promise<void> {
+  function report(): unknown {
     const { id, type } = post()
-    if (gate()) await navigation.push('/pagesUser/complaints/complaints', { id, type })
+    return gate(() => navigation.push('/pagesUser/complaints/complaints', { id, type }))
   }
 
   function authorText({ author }: ContentDetail): string {

@@ -1,23 +1,33 @@
+import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import { aiConfigApi } from '@/services/ai/api'
 import type { ApiResult } from '@/services/request/client'
 import { aiPrivacyAgreedKey, storage } from '@/services/storage'
 import { backPage, pushPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
+import { openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { useAssistant } from './useAssistant'
 
 let page: ReturnType<typeof useAssistant>
+let pages: TestPages
 const answer = <T>(data: T) => ({ code: 200, data }) as ApiResult<T>
 const config = answer<unknown>({ access_token: 'token', bot_id: 'bot' })
 const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: userId, userId })
+
+async function signInOnPage(userId: string): Promise<void> {
+  await signIn(userId)
+  const { onSuccess } = pages.wrapper.getComponent(AppLoginPopup).props() as { onSuccess: () => void }
+  onSuccess()
+  await flushPromises()
+}
 
 beforeEach(async () => {
   vi.spyOn(aiConfigApi, 'token').mockResolvedValue(config)
   vi.spyOn(aiConfigApi, 'tips').mockResolvedValue(answer('你好'))
   storage.set(aiPrivacyAgreedKey, true)
   await signIn('7')
-  await openPages({
+  pages = await openPages({
     assistant: { setup: () => ((page = useAssistant()), () => null) },
     card: { render: () => null },
   })
@@ -50,13 +60,11 @@ it('says why there is no connection, and tries again', async () => {
 
 it('stays with a member who signs in anew on the page, and begins with the next one', async () => {
   await page.start()
-  const { assistant, loginPopup } = page
+  const { assistant } = page
   const first = assistant.value
-  await signIn('7')
-  await loginPopup.onSuccess()
+  await signInOnPage('7')
   expect(assistant.value).toBe(first)
-  await signIn('8')
-  await loginPopup.onSuccess()
+  await signInOnPage('8')
   expect(assistant.value?.client.userId).toBe('tavlo_8')
 })
 
@@ -86,9 +94,8 @@ it('drops a connection that comes when its member has left', async () => {
   let connect = (_config: typeof config) => {}
   vi.mocked(aiConfigApi.token).mockReturnValueOnce(new Promise((resolve) => (connect = resolve)))
   const starting = page.start()
-  await signIn('8')
   storage.remove(aiPrivacyAgreedKey)
-  await page.loginPopup.onSuccess()
+  await signInOnPage('8')
   connect(config)
   await starting
   expect([page.assistant.value, page.isConnecting.value]).toEqual([undefined, false])

@@ -146,18 +146,20 @@ it.each([
 })
 
 it.each([
-  ['报名', '&isApply=true', [[applyPage, { id: 5 }]]],
-  ['0人已报名', '', []],
-])('lets a guest who taps "%s" sign in, and goes on with a sign-up once', async (name, waiting, pushed) => {
+  ['报名', {}, '', [[applyPage, { id: 5 }]]],
+  ['报名', { status: 'finish', status_str: '已报名' }, '', []],
+  ['报名', { user_id: 7 }, '', []],
+  ['报名', {}, '&isApply=true', [[applyPage, { id: 5 }]]],
+  ['0人已报名', {}, '', [['/pagesContacts/index/activity/participant', { id: 5 }]]],
+])('goes on after the sign-in with "%s", where it is %j for the member', async (name, fields, waiting, pushed) => {
   await store.dispatch('session/clear')
-  await open()
-  await press(name)
-  const { modelValue, redirect } = loginPopup().props()
-  expect([modelValue, redirect]).toEqual([true, `/detail?id=5${waiting}`])
-  expect(navigation.push).not.toHaveBeenCalled()
+  await open(`?id=5${waiting}`)
+  if (!waiting) await press(name)
+  expect([loginPopup().props('modelValue'), vi.mocked(navigation.push).mock.calls]).toEqual([true, []])
 
+  Object.assign(activity, fields)
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
-  await open(redirect!.replace(/.*\?/, '?'))
+  await flushPromises()
   expect(vi.mocked(navigation.push).mock.calls).toEqual(pushed)
   expect(page.url).toBe('/detail?id=5')
 })

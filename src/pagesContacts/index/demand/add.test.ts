@@ -35,6 +35,7 @@ const saved = vi.fn<(body: unknown) => object>()
 beforeEach(() => {
   localStorage.clear()
   store.commit('certification/RESET')
+  store.commit('session/SET_SESSION', { accessToken: 't', userId: '5', status: 'authenticated' })
   store.commit('user/SET_PROFILE', { id: 5, name: ' 周嘉宁 ', mobile: '13800200001' })
   saved.mockReset().mockReturnValue({})
   vi.mocked(uploadDemandImage).mockReset().mockImplementation(async (path) => path.replace('blob:', 'https://'))

@@ -17,7 +17,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
   const { isBusy, run } = useBusy()
   /** Until the group has it. */
   const newName = ref('')
-  const { showLoginPopup } = useTypedForm(() => newName.value !== '', isBusy)
+  useTypedForm(() => newName.value !== '', isBusy)
   const change = (task: () => Promise<unknown>) => run(task, '操作失败，请重试')
 
   async function rename(): Promise<void> {
@@ -51,5 +51,5 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
     })
   }
 
-  return { isBusy, showLoginPopup, rename, toggleMuted, leave }
+  return { isBusy, rename, toggleMuted, leave }
 }

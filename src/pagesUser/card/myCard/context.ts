@@ -1,5 +1,4 @@
 import type { ComputedRef } from 'vue'
-import type AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import type { ConfirmOptions } from '@/composables/useConfirmDialog'
 import type { CardDetail } from '@/services/card/records'
 import type { ContentRecord } from '@/services/feed/records'
@@ -103,18 +102,14 @@ export interface CardReader {
   loadForViewer(): Promise<void>
 }
 
-/** What a guest was about to do. The page opens anew after some sign-ins, and learns it from its address. */
-export type AwaitedAction = '' | 'generate' | 'goods' | 'dynamic'
-
 /** What a complete profile is needed for. */
 export type ProfileNeed = 'genCard' | 'createOwnCard' | 'shareCard' | 'afterLogin'
 
 export interface CardSignIn {
-  /** The page's popups, with all that they need. */
-  readonly loginPopup: ComputedRef<InstanceType<typeof AppLoginPopup>['$props']>
+  /** The page's popup, with all that it needs. */
   readonly profilePopup: ComputedRef<InstanceType<typeof MyCardAuthPopup>['$props']>
   /** Runs the action for a member at once, for a guest after the sign-in. */
-  gate(action: () => unknown, name?: AwaitedAction): void
+  gate(action: () => unknown): void
   /** False when something is missing: a popup then asks for it, and goes on by itself. */
   checkProfile(need: ProfileNeed): Promise<boolean>
   /** For somebody who has just signed in: the card is read and the action runs once their profile is complete. */

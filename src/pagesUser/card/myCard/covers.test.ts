@@ -209,16 +209,6 @@ describe('somebody else', () => {
     expect(sharePopup().props('modelValue')).toBe(false)
   })
 
-  it('never gets the code by which the owner, who has signed out here, hands out the card', async () => {
-    await signIn('3')
-    await open()
-    store.commit('session/CLEAR_SESSION')
-    await flushPromises()
-    await press('我的人脉')
-    const { redirect } = pages.wrapper.findComponent(AppLoginPopup).props()
-    expect(redirect).toBe('/pagesUser/card/myCard?id=Mw%3D%3D')
-  })
-
   it('signs in first where a picture has to be made', async () => {
     await open('?id=Mw==&type=share')
     await press('发送名片')

@@ -13,7 +13,7 @@ export function useCardGeneration(page: CardPage) {
   async function generate(): Promise<void> {
     const { signIn } = page
     if (isBinding) return
-    if (!state.isMember) return signIn.gate(bind, 'generate')
+    if (!state.isMember) return signIn.gate(bind)
     if (state.awaitsProfile) return signIn.checkNewMember(bind)
     if (await signIn.checkProfile(state.isOwner ? 'genCard' : 'createOwnCard')) await bind()
   }

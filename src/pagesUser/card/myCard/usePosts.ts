@@ -42,7 +42,7 @@ export function usePosts(page: CardPage): CardPosts {
     page.signIn.gate(() => {
       const query = state.isOwner ? {} : { return_to_my_card: 1 }
       return navigation.push('/pagesHome/index/addDynamic', query)
-    }, 'dynamic')
+    })
   }
 
   return {

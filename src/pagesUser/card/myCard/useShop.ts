@@ -53,7 +53,7 @@ export function useShop(page: CardPage): CardShop {
     page.signIn.gate(() => {
       const query = state.isOwner ? {} : { return_to_my_card: 1 }
       return navigation.push('/pagesGoods/addGoods', query)
-    }, 'goods')
+    })
   }
 
   const edit = (id: Id) => openEditor(() => navigation.push('/pagesGoods/addGoods', { id }), '无法打开商品编辑')

@@ -1,5 +1,5 @@
 import { useBusy } from '@/composables/useBusy'
-import { usePendingAction } from '@/composables/usePendingAction'
+import { useLoginGate } from '@/composables/useLoginGate'
 import { feedback } from '@/services/feedback/feedback'
 import { levelApi, type LevelCombo } from '@/services/membership/api'
 import { openPayment } from '@/services/membership/openPayments'
@@ -21,7 +21,7 @@ const questions = {
 export function usePurchase(ownLevel: () => Promise<number | undefined>, reload: () => unknown) {
   const page = usePage()
   const { isBusy, run } = useBusy()
-  const { gate, showLoginPopup, loginPopup } = usePendingAction(reload)
+  const { gate } = useLoginGate(reload)
 
   async function order({ id, level_id }: LevelCombo): Promise<void> {
     if (Number(level_id) < ((await ownLevel()) ?? 0)) feedback.toast('不支持降级操作')
@@ -37,5 +37,5 @@ export function usePurchase(ownLevel: () => Promise<number | undefined>, reload:
 
   const buy = (combo: LevelCombo) => gate(() => run(() => order(combo), '提交订单失败，请重试'))
 
-  return { isBusy, buy, showLoginPopup, loginPopup }
+  return { isBusy, buy }
 }

@@ -47,5 +47,5 @@ export function useActivity(id: string) {
   // Organisers may look at their activity while its changes are still on their way.
   useRefreshOnEvents('publishActivity.publish.success', read, { refreshWhenVisible: true })
 
-  return { detail, error, load }
+  return { detail, error, load, read }
 }

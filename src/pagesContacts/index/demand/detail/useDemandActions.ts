@@ -6,7 +6,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { appMonitor } from '@/services/tracking/appMonitor'
 
 /** What one can do about a demand. */
-export function useDemandActions(id: string, post: Post, gate: () => boolean) {
+export function useDemandActions(id: string, post: Post, gate: (action: () => unknown) => unknown) {
   const { likePost, deletePost, ...actions } = usePostActions(id, post, gate)
   const { detail, load } = post
 

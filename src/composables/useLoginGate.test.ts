@@ -1,0 +1,131 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { restoreSession } from '@/services/lifecycle'
+import { handleUnauthorized } from '@/services/lostSession'
+import { backPage, pageStack, pushPage, relaunchPage, switchTab, topPage } from '@/shell/pages/stack'
+import { openPages, type TestPages } from '@/shell/pages/testing'
+import { store } from '@/store'
+import { useLoginGate } from './useLoginGate'
+
+vi.mock('@/services/lifecycle')
+vi.mock('@/services/tracking/autoTrack')
+
+const [feed, other] = ['pages/index/index', 'pages/connect/index']
+const steps: string[] = []
+const action = (name: string) => () => steps.push(name)
+const reload = vi.fn()
+let page: ReturnType<typeof useLoginGate>
+let pages: TestPages
+
+beforeEach(async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  steps.length = 0
+  reload.mockReset().mockImplementation(action('lists'))
+  await store.dispatch('session/clear')
+  const asking = { setup: () => ((page = useLoginGate(reload)), () => null) }
+  pages = await openPages({ [feed]: asking, [other]: () => null, detail: () => null, asking }, { tabs: [feed, other] })
+})
+
+const isAsked = () => page.showLoginPopup.value
+const complete = (userId = '7') => store.dispatch('session/completeLogin', { accessToken: 'token', userId })
+
+/** What the popup does when the sign-in is complete. */
+async function signIn(): Promise<void> {
+  const popup = pages.wrapper.findAllComponents({ name: 'AppLoginPopup' }).find((each) => each.props('modelValue'))
+  await complete()
+  const { onSuccess } = (popup?.props() ?? {}) as { onSuccess?: () => void }
+  page.showLoginPopup.value = false
+  onSuccess?.()
+  await flushPromises()
+}
+
+it('goes on with the newest action, once, after the lists have been read anew', async () => {
+  page.gate(action('like'))
+  page.gate(action('chat'))
+  expect([isAsked(), steps]).toEqual([true, []])
+  await signIn()
+  expect(steps).toEqual(['lists', 'chat'])
+})
+
+it('lets members through at once', async () => {
+  await complete()
+  page.gate(action('like'))
+  expect([page.requestLogin(), isAsked(), steps]).toEqual([true, false, ['like']])
+})
+
+it.each<[string, () => unknown]>([
+  ['closes the popup', () => pages.wrapper.get('[aria-label="关闭"]').trigger('click')],
+  ['goes to another tab', () => switchTab(`/${other}`)],
+  ['has left the page for good', () => relaunchPage(`/${other}`)],
+])('forgets the action of a guest who %s', async (_, leave) => {
+  page.gate(action('like'))
+  await flushPromises()
+  await leave()
+  await new Promise((resolve) => setTimeout(resolve))
+  await flushPromises()
+  await signIn()
+  expect(steps).not.toContain('like')
+})
+
+it('leaves a page alone that was opened while the lists were read', async () => {
+  reload.mockImplementation(() => pushPage('/detail'))
+  page.gate(action('comment'))
+  await signIn()
+  expect(steps).toEqual([])
+})
+
+it('acts though the lists could not be read', async () => {
+  reload.mockRejectedValue(new Error('offline'))
+  page.gate(action('like'))
+  await signIn()
+  expect(steps).toEqual(['like'])
+})
+
+it('reads a page anew whose guest has signed in on one above', async () => {
+  await pushPage('/asking')
+  await pushPage('/detail')
+  await complete()
+  expect(steps).toEqual([])
+  await backPage()
+  await pushPage('/detail')
+  await backPage()
+  expect(steps).toEqual(['lists'])
+})
+
+it('lets members sign in again on the page where their session has ended', async () => {
+  await complete()
+  await handleUnauthorized()
+  expect([isAsked(), pageStack.levels.map(({ route }) => route)]).toEqual([true, [feed]])
+})
+
+const restoring = { accessToken: 'token', userId: '7', status: 'restoring' } as const
+
+it('tries a stored session at once for a tap, which then goes on as if nothing had been', async () => {
+  store.commit('session/SET_SESSION', restoring)
+  vi.mocked(restoreSession).mockImplementation(async () => {
+    await flushPromises()
+    store.commit('session/SET_STATUS', 'authenticated')
+    return { authenticated: true }
+  })
+  page.gate(action('like'))
+  page.gate(action('chat'))
+  await vi.waitFor(() => expect(steps).toEqual(['chat']))
+  expect(isAsked()).toBe(false)
+  expect(restoreSession).toHaveBeenCalledOnce()
+})
+
+it.each([
+  ['fails', 0, async () => ({ authenticated: false })],
+  ['takes longer than three seconds', 3000, () => new Promise<never>(() => {})],
+])('asks to sign in where trying the stored session %s', async (_, time, restore) => {
+  store.commit('session/SET_SESSION', restoring)
+  vi.mocked(restoreSession).mockImplementation(restore)
+  vi.useFakeTimers()
+  page.gate(action('like'))
+  await vi.advanceTimersByTimeAsync(time)
+  vi.useRealTimers()
+  expect([isAsked(), steps]).toEqual([true, []])
+  store.commit('session/SET_STATUS', 'authenticated')
+  await flushPromises()
+  expect([isAsked(), steps, topPage()?.route]).toEqual([false, ['like'], feed])
+})
