@@ -111,6 +111,32 @@ it('opened offline, has the member back as soon as there is a network', async ()
   expect(app.online).toHaveBeenCalledOnce()
 })
 
+it('tries a session again on which the server gives no verdict, as long as it is in front', async () => {
+  const app = await openApp()
+  let tries = 0
+  const down: Answers = { ...memberServer, '/v2/user/detail': () => (tries++, { code: 502, message: 'Bad Gateway' }) }
+  transport.mockImplementation(serverWith(down))
+  void app.onAppShow()
+  await settle()
+  const atStart = tries
+  const after = async (milliseconds: number) => {
+    await settle(milliseconds)
+    return tries - atStart
+  }
+  expect([await after(4900), await after(100), await after(9900), await after(100)]).toEqual([0, 1, 1, 2])
+  expect([await after(59_900), await after(100), await after(minute)]).toEqual([2, 3, 4])
+
+  app.store.commit('app/SET_BACKGROUNDED', true)
+  app.onAppHide()
+  expect(await after(10 * minute)).toBe(4)
+  app.store.commit('app/SET_BACKGROUNDED', false)
+  void app.onAppShow()
+  transport.mockImplementation(serverWith(memberServer))
+  await settle(5000)
+  expect(app.store.getters['session/authenticated']).toBe(true)
+  expect(app.chats).toHaveBeenCalledOnce()
+})
+
 it('knows what another phone has changed as soon as it is in front again', async () => {
   const app = await openApp()
   void app.onAppShow()

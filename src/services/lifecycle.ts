@@ -39,10 +39,14 @@ export interface StartUp {
 }
 
 const refreshInterval = 30 * 60_000
+/** Milliseconds between the tries of a stored session on which the server gives no verdict; the last one stays. */
+const restorePauses = [5000, 10_000, 60_000]
 
 let startUp: Promise<StartUp> | undefined
 let isWired = false
 let refreshTimer: ReturnType<typeof setInterval> | undefined
+let restoreTimer: ReturnType<typeof setTimeout> | undefined
+let laterRestores = 0
 
 /** Starts the app, once for all who wait for it; after a failure the next caller starts it anew. */
 export function bootstrapApp(): Promise<StartUp> {
@@ -90,7 +94,9 @@ function wireServices(): void {
 
 /** Tries a stored session; whoever can't wait for the next try starts it. */
 export const restoreSession = sharedInSession(async () => {
+  clearTimeout(restoreTimer)
   const outcome = await sessionService.restore()
+  if (outcome.restoring && !store.state.app.backgrounded) restoreLater()
   if (outcome.authenticated) {
     startUserServices()
     inBackground(recallFailed)
@@ -98,6 +104,16 @@ export const restoreSession = sharedInSession(async () => {
   }
   return outcome
 })
+
+function restoreLater(): void {
+  restoreTimer = setTimeout(
+    () => {
+      laterRestores++
+      if (store.state.session.status === 'restoring') void restoreSession()
+    },
+    restorePauses[laterRestores] ?? restorePauses.at(-1),
+  )
+}
 
 /** Runs whenever the app comes to the front or gets another network. */
 export async function onAppShow({ syncViewport: followsWindow = true } = {}): Promise<void> {
@@ -127,6 +143,8 @@ export function onAppHide(): void {
   const { badges, notificationCenter } = memberServices
   clearInterval(refreshTimer)
   refreshTimer = undefined
+  clearTimeout(restoreTimer)
+  laterRestores = 0
   inBackground(
     () => badges.applyAppIconBadge(),
     () => notificationCenter.suspend(),
