@@ -35,22 +35,28 @@ interface MemberQuery {
   source?: MemberSource
 }
 
-/** The member behind a card, a friend or an operated account. */
-export function resolveUserId({ userId, userType = 1, source = {} }: MemberQuery): string {
-  const { user, operate_user: account } = source
-  const isOperated =
+export function isOperated({ userType, source = {} }: MemberQuery): boolean {
+  return (
     toNumber(userType) === 2 ||
     toNumber(source.userType || source.user_type) === 2 ||
-    Boolean(source.operation_user_id || (account && !user))
+    Boolean(source.operation_user_id || (source.operate_user && !source.user))
+  )
+}
+
+/** The member behind a card, a friend or an operated account. */
+export function resolveUserId(query: MemberQuery): string {
+  const { userId, source = {} } = query
+  const { user, operate_user: account } = source
+  const isAccount = isOperated(query)
   return firstId([
     source.friend_user_id,
     source.friend_uid,
-    ...(isOperated ? [source.operation_user_id, account?.operation_user_id] : []),
+    ...(isAccount ? [source.operation_user_id, account?.operation_user_id] : []),
     userId,
     source.userId,
     source.user_id,
     user?.id,
-    ...(isOperated ? [account?.id] : []),
+    ...(isAccount ? [account?.id] : []),
     source.id,
   ])
 }
