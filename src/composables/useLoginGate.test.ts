@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { restoreSession } from '@/services/lifecycle'
 import { handleUnauthorized } from '@/services/lostSession'
+import { currentMemberId } from '@/services/profile/memberId'
 import { backPage, pageStack, pushPage, relaunchPage, switchTab, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
 import { store } from '@/store'
@@ -17,22 +18,24 @@ const reload = vi.fn()
 let page: ReturnType<typeof useLoginGate>
 let pages: TestPages
 
+const asking = { setup: () => ((page = useLoginGate(reload)), () => null) }
+const routes = { [feed]: asking, [other]: () => null, detail: () => null, asking }
+
 beforeEach(async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {})
   steps.length = 0
   reload.mockReset().mockImplementation(action('lists'))
   await store.dispatch('session/clear')
-  const asking = { setup: () => ((page = useLoginGate(reload)), () => null) }
-  pages = await openPages({ [feed]: asking, [other]: () => null, detail: () => null, asking }, { tabs: [feed, other] })
+  pages = await openPages(routes, { tabs: [feed, other], viewer: currentMemberId })
 })
 
 const isAsked = () => page.showLoginPopup.value
 const complete = (userId = '7') => store.dispatch('session/completeLogin', { accessToken: 'token', userId })
 
 /** What the popup does when the sign-in is complete. */
-async function signIn(): Promise<void> {
+async function signIn(userId?: string): Promise<void> {
   const popup = pages.wrapper.findAllComponents({ name: 'AppLoginPopup' }).find((each) => each.props('modelValue'))
-  await complete()
+  await complete(userId)
   const { onSuccess } = (popup?.props() ?? {}) as { onSuccess?: () => void }
   page.showLoginPopup.value = false
   onSuccess?.()
@@ -96,6 +99,21 @@ it('lets members sign in again on the page where their session has ended', async
   await complete()
   await handleUnauthorized()
   expect([isAsked(), pageStack.levels.map(({ route }) => route)]).toEqual([true, [feed]])
+})
+
+it.each([
+  ['a tab', () => {}],
+  ['a page', () => pushPage('/asking')],
+])("does nothing in another member's name on %s where a session has ended", async (_, open) => {
+  await complete()
+  await open()
+  for (const [next, expected] of [['8', []], ['8', ['like']]] as const) {
+    await store.dispatch('session/clear')
+    page.gate(action('like'))
+    steps.length = 0
+    await signIn(next)
+    expect(steps.filter((step) => step === 'like')).toEqual(expected)
+  }
 })
 
 const restoring = { accessToken: 'token', userId: '7', status: 'restoring' } as const
