@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { compose, expect, openAs, shown, test } from './app'
+import { compose, expect, openAs, press, shown, test } from './app'
 
 test('an Enter that picks a Chinese word leaves the list open, the next one closes it', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'gallery')
@@ -67,6 +67,26 @@ test('a comment is written right above the keyboard, also where the tabs stood',
     expect(y + height).toBeLessThan(550)
     expect(y + height).toBeGreaterThan(530)
   }).toPass()
+})
+
+test('what a finger has pressed has no frame once the typing is over', async ({ page }) => {
+  await openAs(page, 'zhoujianing')
+  const comment = shown(page).getByRole('button', { name: /^评论/ }).first()
+  await comment.tap()
+  await expect(page.getByPlaceholder('输入评论...')).toBeFocused()
+  await page.keyboard.type('ok')
+  await press(page, '发送')
+  await expect(comment).toBeFocused()
+  await expect(comment).toHaveCSS('outline-style', 'none')
+
+  await press(page, '消息')
+  const chat = shown(page).getByRole('button', { name: /^何佩珊/ })
+  await chat.tap()
+  await shown(page, 'pagesChat/chat/chat').getByRole('textbox').tap()
+  await page.keyboard.type('ok')
+  await page.goBack()
+  await expect(chat).toBeFocused()
+  await expect(chat).toHaveCSS('outline-style', 'none')
 })
 
 const postForm = 'pagesHome/index/addDynamic'

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { isTyping } from '../keyboard'
+import { returnFocus } from '../returnFocus'
 import type { Page } from './page'
 import { topPage, whenPagesSettled } from './stack'
 
@@ -8,17 +9,17 @@ import { topPage, whenPagesSettled } from './stack'
  * it there. A text field would bring its keyboard along.
  */
 export function keepFocus(): void {
-  const kept = new WeakMap<Page, Element | null>()
+  const kept = new WeakMap<Page, () => void>()
   watch(topPage, async (page, covered) => {
     // Browsers read out the first page by themselves.
     if (!covered) return
-    kept.set(covered, isTyping() ? null : document.activeElement)
+    kept.set(covered, returnFocus(isTyping() ? null : document.activeElement))
     // By then the page can have focused a field of its own.
     await whenPagesSettled()
     const isLost = document.activeElement?.matches('body, [inert], [inert] *')
     if (!isLost || !page || page !== topPage()) return
-    const element = kept.has(page) ? kept.get(page) : beginOfPage()
-    if (element instanceof HTMLElement) element.focus({ preventScroll: true })
+    const giveFocus = kept.get(page) ?? returnFocus(beginOfPage())
+    giveFocus()
   })
 }
 

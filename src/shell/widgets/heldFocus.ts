@@ -1,3 +1,4 @@
+import { returnFocus } from '../returnFocus'
 import { restTaps } from '../tapRest'
 
 /** Open dialogs, the topmost last. */
@@ -8,6 +9,7 @@ const holders: HTMLElement[] = []
  * go as the dialog closes; the element that had the focus before gets it again.
  */
 export function holdFocus(dialog: HTMLElement, before: Element | null): () => void {
+  const giveBack = returnFocus(before)
   if (holders.push(dialog) === 1) {
     document.addEventListener('focusin', keepInside)
     document.addEventListener('keydown', passOn)
@@ -25,7 +27,7 @@ export function holdFocus(dialog: HTMLElement, before: Element | null): () => vo
       document.removeEventListener('keydown', passOn)
     }
     const isLost = document.activeElement === document.body || dialog.contains(document.activeElement)
-    if (isLost && before instanceof HTMLElement) before.focus({ preventScroll: true })
+    if (isLost) giveBack()
   }
 }
 
