@@ -69,10 +69,8 @@ test('a guest’s feedback outlasts the sign-in, and goes with nine pictures or 
   await expect(form.getByRole('button', { name: /添加$/ })).toHaveCount(0)
 
   await press(form, '提交')
-  await signIn(page.getByRole('dialog', { name: '登录' }), '13800200001')
-  await expect(page.getByRole('dialog', { name: '登录' })).toBeHidden()
   const sent = page.waitForRequest(/feedbacks\/add/)
-  await press(form, '提交')
+  await signIn(page.getByRole('dialog', { name: '登录' }), '13800200001')
   const { content, imgs } = (await sent).postDataJSON() as { content: string; imgs: string[] }
   const stored = await page.request.get(imgs[2]!.replace('https://', '/storage/'))
   expect([content, imgs.length, await stored.text()]).toEqual(['想要深色模式', 9, expect.stringContaining('gold')])

@@ -29,6 +29,8 @@ test('a guest reads a post, and writes a comment after the sign-in', async ({ pa
   await press(page, /^评论 \d/)
   await signIn(page.getByRole('dialog', { name: '登录' }), '13800200003')
   await write(page, '明天过去看看')
+  await page.goBack()
+  await expect(feed(page).first()).toBeVisible()
 })
 
 test('the pictures of a post are swiped through', async ({ page }) => {

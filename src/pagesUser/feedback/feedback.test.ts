@@ -3,27 +3,27 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import AppImageUploader from '@/components/form/AppImageUploader.vue'
 import { pickVideo, type PickedVideo } from '@/services/mediaPicker'
-import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { feedbackApi } from '@/services/suggestions/api'
 import { uploadFeedbackFile, uploadToStorage } from '@/services/upload/storageUpload'
 import { openSheet } from '@/shell/actionSheet'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
+import { store } from '@/store'
 import Feedback from './feedback.vue'
 
 vi.mock('@/services/mediaPicker', { spy: true })
-vi.mock('@/services/profile/memberId')
 vi.mock('@/services/suggestions/api')
 vi.mock('@/services/tracking/appMonitor')
 vi.mock('@/services/tracking/autoTrack')
 vi.mock('@/services/upload/storageUpload')
 
 const create = vi.mocked(feedbackApi.create)
+const session = { accessToken: 't', userId: '7', status: 'authenticated' } as const
 let pages: TestPages
 
 beforeEach(async () => {
-  vi.mocked(currentMemberId).mockReturnValue('7')
+  store.commit('session/SET_SESSION', session)
   vi.mocked(uploadFeedbackFile).mockReset().mockImplementation(async (path) => `https://${path}`)
   vi.mocked(uploadToStorage).mockReset().mockResolvedValue('https://a.example/film.mp4')
   create.mockReset().mockResolvedValue({ message: '' } as ApiResult)
@@ -81,13 +81,13 @@ it('takes a video in place of the pictures', async () => {
   expect(create.mock.calls[0]![0]).toMatchObject({ imgs: [], videos: [video] })
 })
 
-it('keeps what a guest has written until they have signed in', async () => {
-  vi.mocked(currentMemberId).mockReturnValue('')
+it('sends what a guest has written once they have signed in', async () => {
+  store.commit('session/CLEAR_SESSION')
   await write('想要深色模式')
   await press('提交')
   const popup = pages.wrapper.getComponent(AppLoginPopup)
   expect([popup.props('modelValue'), popup.props('stayOnPage'), create.mock.calls]).toEqual([true, true, []])
-  vi.mocked(currentMemberId).mockReturnValue('7')
-  await press('提交')
+  store.commit('session/SET_SESSION', session)
+  await flushPromises()
   expect(create.mock.calls[0]![0]).toMatchObject({ content: '想要深色模式', type: 1 })
 })

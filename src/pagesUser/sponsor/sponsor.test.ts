@@ -1,15 +1,14 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AppMediaPickerGrid from '@/components/form/AppMediaPickerGrid.vue'
-import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { sponsorApi } from '@/services/sponsor/api'
 import { uploadSponsorImage } from '@/services/upload/storageUpload'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
+import { store } from '@/store'
 import Sponsor from './sponsor.vue'
 
-vi.mock('@/services/profile/memberId')
 vi.mock('@/services/sponsor/api')
 vi.mock('@/services/tracking/appMonitor')
 vi.mock('@/services/upload/storageUpload')
@@ -19,7 +18,7 @@ const done = { data: null } as ApiResult
 let pages: TestPages
 
 beforeEach(async () => {
-  vi.mocked(currentMemberId).mockReturnValue('7')
+  store.commit('session/SET_SESSION', { accessToken: 't', userId: '7', status: 'authenticated' })
   vi.mocked(sponsorApi.types).mockResolvedValue({ data: [{ name: '年度盛典' }] } as never)
   vi.mocked(uploadSponsorImage).mockReset().mockImplementation(async (path) => `https://${path}`)
   apply.mockReset().mockResolvedValue(done)

@@ -22,7 +22,8 @@ interface FeedbackForm {
   video?: PickedVideo
 }
 
-export function useFeedbackForm(askToSignIn: () => void) {
+/** `gate` lets guests sign in before they send it. */
+export function useFeedbackForm(gate: (action: () => unknown) => unknown) {
   const form = reactive<FeedbackForm>({ type: 0, content: '', images: [] })
   const { faults, tellFault } = useFieldFault(form)
   const { isBusy: isSubmitting, run } = useBusy()
@@ -47,9 +48,7 @@ export function useFeedbackForm(askToSignIn: () => void) {
 
   async function submit(): Promise<void> {
     if (tellFault(form.content.trim() ? undefined : ['content', '请填写反馈内容'])) return
-    const memberId = currentMemberId()
-    if (!memberId) return askToSignIn()
-    await run(() => feedback.withLoading('正在提交', () => send(memberId)), '提交失败，请重试')
+    await gate(() => run(() => feedback.withLoading('正在提交', () => send(currentMemberId())), '提交失败，请重试'))
   }
 
   return { form, faults, isSubmitting, thanks, submit }
