@@ -21,17 +21,18 @@ const forms = [
   ['pagesPackages/im/editGroupNotice?group_id=chat_222', '群公告'],
 ] as const
 
-test('a back press asks before it loses what was typed into a form', async ({ page }) => {
-  await openAs(page, 'zhoujianing', 'pages/mine/index')
-  for (const [url, field] of forms) {
-    await test.step(url, async () => {
-      await follow(page, url)
-      const form = shown(page, url.split('?')[0])
-      await form.getByRole('textbox', { name: field }).first().fill('展会上见过')
-      await page.goBack()
-      const question = form.getByRole('dialog', { name: '修改的内容还没有保存' })
-      await press(question, '离开')
-      await expect(shown(page, 'pages/mine/index')).toBeVisible()
-    })
-  }
-})
+for (const [url, field] of forms) {
+  test(`what was typed is there again after a reload, and not lost by a back press: ${url}`, async ({ page }) => {
+    await openAs(page, 'zhoujianing', 'pages/mine/index')
+    await follow(page, url)
+    const form = shown(page, url.split('?')[0])
+    const text = form.getByRole('textbox', { name: field }).first()
+    await text.fill('展会上见过')
+    await page.reload()
+    await expect(text).toHaveValue('展会上见过')
+    await page.goBack()
+    const question = form.getByRole('dialog', { name: '修改的内容还没有保存' })
+    await press(question, '离开')
+    await expect(shown(page, 'pages/mine/index')).toBeVisible()
+  })
+}

@@ -1,16 +1,18 @@
 import { flushPromises } from '@vue/test-utils'
-import { ref } from 'vue'
-import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import { reactive, ref, shallowRef } from 'vue'
+import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { entryRoute } from '@/services/routes'
 import { emit } from '@/shell/events'
-import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
+import { backPage, pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import { useTypedForm } from './useTypedForm'
 
 const [isChanged, isSending, isOpen] = [ref(true), ref(false), ref(true)]
+/** Missing until the server has filled it in. */
+const fields = shallowRef<Record<string, unknown>>()
 let gate: ReturnType<typeof useTypedForm>
 let ask: MockInstance<typeof feedback.confirm>
 
@@ -22,22 +24,25 @@ const endSession = () => store.dispatch('session/clear')
 
 const form = {
   setup() {
-    gate = useTypedForm(isChanged, isSending, undefined, isOpen)
+    gate = useTypedForm({ form: fields, isChanged, isSending, isOpen })
     return () => null
   },
 }
 const blank = () => null
 
+/** As after a reload. */
 async function open({ stack = ['/below', '/form'], tabs = [] as string[] } = {}): Promise<void> {
   const pages = { [entryRoute]: blank, below: blank, form, other: form }
   await openPages(pages, { history: memoryHistory(stack), tabs, viewer: currentMemberId })
 }
 
 beforeEach(async () => {
+  sessionStorage.clear()
   ask = vi.spyOn(feedback, 'confirm').mockResolvedValue(false)
   isChanged.value = true
   isSending.value = false
   isOpen.value = true
+  fields.value = undefined
   await signIn('1')
   await open()
 })
@@ -131,4 +136,70 @@ it("goes on with a guest's words as those of the member who signs in", async () 
   isSending.value = false
   await flushPromises()
   expect(gate.showLoginPopup.value).toBe(false)
+})
+
+describe('what was typed', () => {
+  /** The server has a note of its own meanwhile. */
+  const fill = async () => {
+    fields.value = reactive({ name: '', avatar: 'old', tags: [], note: '新' })
+    await flushPromises()
+  }
+  const type = async (name = '老张') => {
+    await fill()
+    Object.assign(fields.value!, { name, avatar: 'blob:picked', tags: ['客户'] })
+    await flushPromises()
+  }
+  const name = () => fields.value?.name
+  const reload = async () => {
+    fields.value = undefined
+    await open()
+    await fill()
+  }
+
+  it('stands there again after a reload, without the files that ended with the app', async () => {
+    await type()
+    await reload()
+    expect(fields.value).toEqual({ name: '老张', avatar: 'old', tags: ['客户'], note: '新' })
+  })
+
+  it.each([
+    ['it was sent', async () => void (isChanged.value = false)],
+    ['the page was left', () => backPage()],
+  ])('is forgotten when %s', async (_, end) => {
+    await type()
+    await end()
+    await flushPromises()
+    await reload()
+    expect(name()).toBe('')
+  })
+
+  it('waits for its writer while others use the same page', async () => {
+    await type()
+    await endSession()
+    fields.value = undefined
+    await signIn('2')
+    await fill()
+    expect(name()).toBe('')
+    await type('别人')
+    await backPage()
+
+    await endSession()
+    isChanged.value = false
+    await reload()
+    expect(name()).toBe('')
+    await signIn('1')
+    expect(name()).toBe('老张')
+  })
+
+  it("becomes a member's when a guest signs in", async () => {
+    await endSession()
+    await open()
+    await type()
+    await signIn('1')
+    await reload()
+    expect(name()).toBe('老张')
+    await endSession()
+    await reload()
+    expect(name()).toBe('')
+  })
 })

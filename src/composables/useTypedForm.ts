@@ -5,21 +5,32 @@ import { currentMemberId } from '@/services/profile/memberId'
 import { onShow, usePage } from '@/shell/pages/page'
 import { isTabRoute, topPage } from '@/shell/pages/stack'
 import { useBackPressGuard } from './useBackPressGuard'
+import { useKeptForm } from './useKeptForm'
 import { useLeaveQuestion } from './useLeaveQuestion'
 import { useLoginGate } from './useLoginGate'
 
+export interface TypedForm {
+  /**
+   * The fields, as an object of values or refs; undefined until the server has filled them in. Left out for a sheet
+   * over a page, which ends with the app.
+   */
+  form?: MaybeRefOrGetter<object | undefined>
+  isChanged: MaybeRefOrGetter<boolean>
+  isSending?: MaybeRefOrGetter<boolean>
+  /** For a form that isn't a page of its own. */
+  leave?: () => unknown
+  /** For one that stays while it is closed. */
+  isOpen?: MaybeRefOrGetter<boolean>
+}
+
 /**
  * Keeps what a member types into a form without a draft until the server has it. The form is held while it is sent,
- * asks before a back press or a release would lose it, and stays when the session ends.
+ * asks before a back press or a release would lose it, stays when the session ends, and is filled in again after a
+ * reload:
  *
- * `leave` is for a form that isn't a page of its own, `isOpen` for one that stays while it is closed.
+ *     useTypedForm({ form, isChanged, isSending })
  */
-export function useTypedForm(
-  isChanged: MaybeRefOrGetter<boolean>,
-  isSending: MaybeRefOrGetter<boolean>,
-  leave?: () => unknown,
-  isOpen: MaybeRefOrGetter<boolean> = true,
-) {
+export function useTypedForm({ form, isChanged, isSending = false, leave, isOpen = true }: TypedForm) {
   const page = usePage()
   const gate = useLoginGate(undefined, isOpen)
   /** Empty for a guest, whose words go with whoever signs in. */
@@ -27,6 +38,7 @@ export function useTypedForm(
 
   useBackPressGuard(() => toValue(isSending))
   useLeaveQuestion(isChanged, leave)
+  if (form) useKeptForm(form, () => toValue(isChanged) && !toValue(isSending), writer)
 
   /** Tab pages stay open for the next member, and with them a sheet on which another one has written. */
   function compareMember(): void {

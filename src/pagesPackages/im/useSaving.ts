@@ -4,9 +4,9 @@ import { leaveIfOnTop } from '@/services/navigation'
 import { topPage } from '@/shell/pages/stack'
 
 /** Saves what a member has typed on a page, and leaves the page once that is done. */
-export function useSaving(isChanged: () => boolean, save: () => Promise<unknown>) {
+export function useSaving(form: object, isChanged: () => boolean, save: () => Promise<unknown>) {
   const { isBusy: isSaving, run } = useBusy()
-  useTypedForm(isChanged, isSaving)
+  useTypedForm({ form, isChanged, isSending: isSaving })
 
   async function saveAndLeave(): Promise<void> {
     const page = topPage()

@@ -38,10 +38,11 @@ export function useFounding(kind: keyof typeof foundingKinds) {
   const isSent = ref(false)
   const { faults, tellFault } = useFieldFault(form)
   /** A guest can write first: what stands there stays when they sign in. */
-  const { gate, requestLogin } = useTypedForm(
-    () => !isSent.value && Object.values(form).some(Boolean),
-    isBusy,
-  )
+  const { gate, requestLogin } = useTypedForm({
+    form,
+    isChanged: () => !isSent.value && Object.values(form).some(Boolean),
+    isSending: isBusy,
+  })
 
   const { chooseRegion } = useRegionPage((region) => {
     const texts = Object.entries(region).map(([field, value]) => [field, toText(value)])

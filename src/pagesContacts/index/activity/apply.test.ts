@@ -29,6 +29,7 @@ on('updateActivity', changed)
 
 beforeEach(() => {
   vi.clearAllMocks()
+  sessionStorage.clear()
   store.commit('user/RESET')
   store.commit('user/SET_PROFILE', { id: 5, name: ' 周嘉宁 ', company: { company_name: '嘉禾', job_name: '总经理' } })
   terms = { price: '99.00', begin_at: '2026-05-01 09:30:00', is_deductible: 1, deductible_amount: 4.35 }

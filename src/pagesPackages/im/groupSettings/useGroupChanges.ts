@@ -17,7 +17,7 @@ export function useGroupChanges(conversation: ImConversation, groupId: string) {
   const { isBusy, run } = useBusy()
   /** Until the group has it. */
   const newName = ref('')
-  useTypedForm(() => newName.value !== '', isBusy)
+  useTypedForm({ isChanged: () => newName.value !== '', isSending: isBusy })
   const change = (task: () => Promise<unknown>) => run(task, '操作失败，请重试')
 
   async function rename(): Promise<void> {
