@@ -5,6 +5,9 @@ import { startBackend } from '../testing'
 const form = {
   name: '王小明',
   address_name: '天河软件园',
+  province: '广东省',
+  city: '广州市',
+  area: '天河区',
   address: '建中路50号',
   latitude: '23.12636',
   longitude: '113.37019',
@@ -22,10 +25,9 @@ async function withContact() {
 }
 
 describe('private contacts', () => {
-  it('are read with their tags, and without a region, which cards would show as where they come from', async () => {
+  it('are read with their tags and the region of their address', async () => {
     const { contact, tag } = await withContact()
     expect(contact).toMatchObject({ ...form, pu_tags: [{ tag_id: tag.id, tag_name: '客户' }] })
-    expect(contact).not.toHaveProperty('city')
   })
 
   it('are found by a part of their number', async () => {
@@ -119,6 +121,13 @@ describe('private contacts', () => {
 
     await owner.delete('/user/collect/del/7')
     expect(await copies()).toEqual([])
+  })
+
+  it('are found where the member works of whom they are a copy', async () => {
+    const owner = await startBackend().as('wujunjie')
+    await owner.post('/user/private/map/convert/7')
+    const { data } = await owner.get('/user/private/map/list?keyword=广东 越秀区')
+    expect(data.data).toMatchObject([{ province: '广东省', city: '广州市', area: '越秀区', address: '北京路238号' }])
   })
 
   it.each([

@@ -115,6 +115,9 @@ export function contactFields(world: World, owner: Member, body: Fields) {
   return {
     name,
     address_name,
+    province: textOf(body.province),
+    city: textOf(body.city),
+    area: textOf(body.area),
     address,
     contact_number: textOf(body.contact_number),
     company_name: textOf(body.company_name),

@@ -15,6 +15,9 @@ export interface PrivateContact {
   job_id: number
   job_name: string
   address_name: string
+  province: string
+  city: string
+  area: string
   address: string
   address_code: string
   longitude: string
@@ -59,6 +62,9 @@ export function saveMemberAsContact(world: World, owner: Member, member: Member,
     job_id: Number(company.job_id),
     job_name: company.job_name,
     address_name: company.company_name,
+    province: company.province,
+    city: company.city,
+    area: company.area,
     address: company.address,
     address_code: '',
     longitude: String(company.longitude),

@@ -47,6 +47,9 @@ export function contactTerms(world: World, contact: PrivateContact): SearchTerm[
     name_user: contact.name,
     contact_number: contact.contact_number,
     name_company: contact.company_name,
+    region_province: contact.province,
+    region_city: contact.city,
+    region_area: contact.area,
     region_address: contact.address,
     work_job: contact.job_name,
   }).concat(

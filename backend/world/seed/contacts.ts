@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { faker } from '@faker-js/faker/locale/zh_CN'
 import { saveMemberAsContact, type PrivateContact } from '../contact'
 import { memberCalled, type Member } from '../member'
+import { regionNamed } from '../region'
 import { day, timeText } from '../time'
 import type { World } from '../world'
 import { faceOf, jobs } from './members'
@@ -71,6 +72,7 @@ function inventContact(
   const sex = faker.helpers.arrayElement(['female', 'male'] as const)
   const [industry, trade] = faker.helpers.arrayElement(trades)
   const place = faker.helpers.arrayElement(places)
+  const { province, city, area } = regionNamed(place.region)
   const job = faker.helpers.arrayElement(jobs)
   const isMapped = index % 13 !== 9
   const nearby = (degrees: number) =>
@@ -83,6 +85,9 @@ function inventContact(
     job_id: job.id,
     job_name: job.name,
     address_name: place.name,
+    province,
+    city,
+    area,
     address: place.address,
     address_code: '',
     latitude: nearby(place.latitude),

@@ -1,16 +1,6 @@
 import { expect, it } from 'vitest'
 import { formOf } from '@/services/profile/fields'
-import { addressLabel, firstFault } from './profileForm'
-
-it.each([
-  [{ province: '广东省', city: '广州市', area: '天河区', address: '华夏路32号' }, '广东省广州市天河区华夏路32号'],
-  [{ province: '广东省', city: '广州市', area: '天河区', address: '广州市天河区华夏路' }, '广东省广州市天河区华夏路'],
-  [{ province: '北京市', city: '北京市', area: '市辖区', address: '长安街1号' }, '北京市长安街1号'],
-  [{ province: '广东省', address: '' }, ''],
-  [{ address: '华夏路32号' }, '华夏路32号'],
-])('addressLabel of %j is %s', (place, label) => {
-  expect(addressLabel(place)).toBe(label)
-})
+import { firstFault } from './profileForm'
 
 const complete = formOf({
   icon: 'https://media.example/a.png',

@@ -1,7 +1,6 @@
 import type { FieldFault } from '@/composables/useFieldFault'
-import type { CompanyPlace, ProfileForm } from '@/services/profile/fields'
+import type { ProfileForm } from '@/services/profile/fields'
 import { hasValidJob } from '@/services/profile/jobs'
-import { placeNames } from '@/services/values/places'
 
 export const longestName = 6
 
@@ -21,12 +20,4 @@ export function firstFault(form: ProfileForm, mobile: unknown): FieldFault<Profi
   if (!form.company_name) return ['company_name', '请输入单位名称']
   if (!form.place.address) return ['place', '请选择单位地址']
   return hasValidJob(form.job) ? undefined : ['job', '请选择或输入职务']
-}
-
-/** The address after those names of its region that it doesn't begin with itself. */
-export function addressLabel({ address, province, city, area }: CompanyPlace): string {
-  if (!address) return ''
-  const names = placeNames(province, city, area).filter((name) => name !== '市辖区')
-  const own = names.findIndex((name) => address.startsWith(name))
-  return names.slice(0, own < 0 ? undefined : own).join('') + address
 }

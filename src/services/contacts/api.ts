@@ -28,9 +28,6 @@ export interface PrivateContactTag {
 export type PrivateContact = ContactRecord &
   Fields<{
     job_id: number
-    /** Read only, like the city and the area. */
-    province: string
-    area: string
     address_name: string
     address_code: string
     scope: string

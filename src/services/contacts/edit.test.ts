@@ -50,7 +50,8 @@ it('tells the lists also of an edit whose answer was lost, but not of a refused 
 })
 
 it('takes a place as one thing', () => {
-  const place = { address_name: '软件园', address: '软件园路1号', longitude: '113.9', latitude: '22.5' }
+  const region = { province: '广东省', city: '深圳市', area: '南山区' }
+  const place = { address_name: '软件园', ...region, address: '软件园路1号', longitude: '113.9', latitude: '22.5' }
   const moved = { ...place, address: '软件园路2号' }
   expect(contactChanges({ name: '周敏', ...place }, { name: '周敏', ...moved })).toEqual(moved)
 })

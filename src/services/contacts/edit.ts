@@ -6,7 +6,7 @@ import { toWrittenContact } from './written'
 
 /** A place, a job and a cover each say one thing in several fields. */
 const together: (keyof PrivateContact)[][] = [
-  ['address_name', 'address', 'longitude', 'latitude'],
+  ['address_name', 'province', 'city', 'area', 'address', 'longitude', 'latitude'],
   ['job_id', 'job_name'],
   ['share_cover', 'share_cover_version'],
 ]

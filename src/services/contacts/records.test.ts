@@ -66,10 +66,13 @@ describe('toContactCard', () => {
     })
   })
 
-  it('takes the tags of the member’s own book for a private contact', () => {
-    const record = { user_tags: ['朋友'], identifies: ['会长'], is_auth: 2 }
+  it('takes the tags of the member’s own book for a private contact, and the region for that of the office', () => {
+    const place = { province: '广东省', city: '深圳市', area: '南山区', address: '软件园路1号' }
+    const record = { ...place, user_tags: ['朋友'], identifies: ['会长'], is_auth: 2 }
     expect(toContactCard(record, 'private')).toMatchObject({
       name: '未命名用户',
+      address: '广东省深圳市南山区软件园路1号',
+      hometown: '',
       tags: ['朋友'],
       isPrivate: true,
       authenticated: true,

@@ -1,3 +1,4 @@
+import { addressLabel } from '@/services/location/address'
 import { applyOssProcess, presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, parseMediaList, type MediaValue } from '@/services/media/records'
 import { givenNameOf } from '@/services/people/names'
@@ -107,8 +108,9 @@ export function toContactCard(
     companyName: company,
     distance: distanceText(record.distance),
     relation: firstPresent(record.relate_name, record.remark) ?? '',
-    address: firstPresent(record.full_address, record.address, record.city) ?? '',
-    hometown: cityAreaText(person),
+    address: firstPresent(record.full_address, isPrivate ? addressLabel(record) : record.address, record.city) ?? '',
+    // The region of a private contact is that of the office.
+    hometown: isPrivate ? '' : cityAreaText(person),
     originalImages,
     images: originalImages.map((url) => presetImageUrl(url, 'contact')),
     tagDetails,

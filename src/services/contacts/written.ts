@@ -1,4 +1,5 @@
 import type { CardPosterInput } from '@/services/card/poster'
+import { addressLabel } from '@/services/location/address'
 import { entriesOf, fieldsOf, toText, type Id } from '@/services/values/fields'
 import type { PrivateContact } from './api'
 
@@ -7,6 +8,9 @@ export const contactTexts = [
   'name',
   'scope',
   'address_name',
+  'province',
+  'city',
+  'area',
   'address',
   'address_code',
   'longitude',
@@ -40,11 +44,11 @@ function tagIdOf(entry: unknown): Id[] {
 
 /** What the picture of a contact shows. */
 export function contactPoster(contact: PrivateContact): CardPosterInput {
-  const { name, contact_number, icon, job_name, company_name, address } = contact
+  const { name, contact_number, icon, job_name, company_name } = contact
   return {
     name,
     mobile: toText(contact_number),
     icon,
-    company: { job_name, company_name, full_address: address },
+    company: { job_name, company_name, full_address: addressLabel(contact) },
   }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addressOf } from './address'
+import { addressLabel, addressOf } from './address'
 
 it.each([
   ['广东省广州市天河区体育西路1号', '广东省', '广州市', '天河区', '体育西路1号'],
@@ -21,4 +21,14 @@ it.each([
     latitude: '23.1',
     longitude: '113.3',
   })
+})
+
+it.each([
+  [{ province: '广东省', city: '广州市', area: '天河区', address: '华夏路32号' }, '广东省广州市天河区华夏路32号'],
+  [{ province: '广东省', city: '广州市', area: '天河区', address: '广州市天河区华夏路' }, '广东省广州市天河区华夏路'],
+  [{ province: '北京市', city: '北京市', area: '市辖区', address: '长安街1号' }, '北京市长安街1号'],
+  [{ province: '广东省', address: '' }, ''],
+  [{ address: '华夏路32号' }, '华夏路32号'],
+])('addressLabel of %j is %s', (place, label) => {
+  expect(addressLabel(place)).toBe(label)
 })

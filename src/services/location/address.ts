@@ -1,3 +1,5 @@
+import type { Fields } from '@/services/values/fields'
+import { placeNames } from '@/services/values/places'
 import type { PickedLocation } from './picker'
 
 /** Where something is, as posts carry it. */
@@ -36,4 +38,14 @@ export function addressOf({ name, address, latitude, longitude }: PickedLocation
     longitude: String(longitude),
     latitude: String(latitude),
   }
+}
+
+type NamedAddress = Pick<PostAddress, 'province' | 'city' | 'area' | 'address'>
+
+/** The address after those names of its region that it doesn't begin with itself. */
+export function addressLabel({ address, province, city, area }: Fields<NamedAddress>): string {
+  if (!address) return ''
+  const names = placeNames(province, city, area).filter((name) => name !== '市辖区')
+  const own = names.findIndex((name) => address.startsWith(name))
+  return names.slice(0, own < 0 ? undefined : own).join('') + address
 }

@@ -7,9 +7,17 @@ import { choosePlace } from './choosePlace'
 vi.mock('@/services/location/picker')
 vi.mock('@/services/tracking/appMonitor')
 
-const nowhere = { address_name: '', address: '', longitude: '0.00000000000000', latitude: '0.00000000000000' }
+const nowhere = { longitude: '0.00000000000000', latitude: '0.00000000000000' }
 const street = { name: '太古仓码头', address: '广东省广州市海珠区革新路124号', latitude: 23.1, longitude: 113.2 }
-const place = { address_name: '太古仓码头', address: '革新路124号', latitude: '23.1', longitude: '113.2' }
+const place = {
+  address_name: '太古仓码头',
+  province: '广东省',
+  city: '广州市',
+  area: '海珠区',
+  address: '革新路124号',
+  latitude: '23.1',
+  longitude: '113.2',
+}
 
 beforeEach(() => void vi.mocked(pickLocation).mockReset().mockResolvedValue(street))
 

@@ -16,7 +16,7 @@ vi.mock('@/services/card/poster')
 vi.mock('@/services/upload/storageUpload')
 
 const search = 'pagesSelfConnect/selfSearch/selfSearch'
-const contact = { name: '周敏', address: '软件园路1号', latitude: '22.5', longitude: '113.9' }
+const contact = { name: '周敏', city: '深圳市', address: '软件园路1号', latitude: '22.5', longitude: '113.9' }
 const old = { ...contact, environment_imgs: ['https://a/1.jpg'], share_cover: 'https://a/old.png' }
 const cover = { share_cover: 'https://a/cover.png', share_cover_version: '009' }
 
