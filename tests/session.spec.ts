@@ -63,9 +63,18 @@ test('a private contact is shown to its member alone, also where their session h
   const contact = detail.getByRole('main').getByRole('heading').first()
   const name = (await contact.textContent())!
 
-  await signIn(await endSession(page), '13800200001')
+  await press(detail, '编辑')
+  const field = shown(page, 'pagesSelfConnect/selfAdd/selfAdd').getByRole('textbox', { name: '姓名' })
+  await field.fill('展会上见过')
+  let popup = await endSession(page)
+  await expect(field).toBeHidden()
+  await signIn(popup, '13800200001')
+  await expect(field).toHaveValue('展会上见过')
+  await page.goBack()
+  await press(page, '离开')
+
   await expect(contact).toBeVisible()
-  const popup = await endSession(page)
+  popup = await endSession(page)
   await expect(detail).not.toContainText(name)
   await signIn(popup, '13800200002')
   await expect(detail).toContainText('该人脉不存在或已删除')
