@@ -12,6 +12,7 @@ import { store } from '@/store'
 import OrganizationPage from './OrganizationPage.vue'
 import OrganizationNews from './page/OrganizationNews.vue'
 
+vi.mock('@/services/friends/friendList')
 vi.mock('@/services/organizations/api')
 vi.mock('@/services/tracking/autoTrack')
 
@@ -107,7 +108,7 @@ it('goes on with what a guest has tapped once they have signed in', async () => 
   await open('commerce')
   await press('加好友')
   expect(navigation.push).not.toHaveBeenCalled()
-  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '70' })
   await flushPromises()
   expect(navigation.push).toHaveBeenCalledTimes(1)
 })

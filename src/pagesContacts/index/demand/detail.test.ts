@@ -16,6 +16,7 @@ import Detail from './detail.vue'
 
 vi.mock('@/services/demands/api')
 vi.mock('@/services/feed/contentApi')
+vi.mock('@/services/friends/friendList')
 vi.mock('@/services/tracking/appMonitor')
 vi.mock('@/services/tracking/autoTrack')
 
