@@ -1,4 +1,6 @@
-import { readonly, shallowRef } from 'vue'
+import { computed, readonly, shallowRef } from 'vue'
+import type { Page } from './pages/page'
+import { topPage } from './pages/stack'
 
 export interface ToastOptions {
   text: string
@@ -16,13 +18,15 @@ export interface LoadingOptions {
 }
 
 const toast = shallowRef<ToastOptions>()
-const loading = shallowRef<LoadingOptions>()
+/** Whoever leaves the page on which a task began has nothing to wait for. */
+const task = shallowRef<{ options: LoadingOptions; page: Page | undefined }>()
+const loading = computed(() => (task.value?.page === topPage() ? task.value?.options : undefined))
 /** How many things that the member has opened are still on their way. */
 const awaited = shallowRef(0)
 let timer: ReturnType<typeof setTimeout> | undefined
 
 /** What `ToastHost` draws: a toast lies over the indicator of a task that goes on below it. */
-export const toastState = { toast: readonly(toast), loading: readonly(loading), awaited: readonly(awaited) }
+export const toastState = { toast: readonly(toast), loading, awaited: readonly(awaited) }
 
 /** Shows a short message in place of the one before it. */
 export function showToast(options: ToastOptions): void {
@@ -31,13 +35,15 @@ export function showToast(options: ToastOptions): void {
   timer = setTimeout(() => (toast.value = undefined), options.duration ?? readingTime(options.text))
 }
 
-/** Shows an indicator until `hideLoading`; called again, it changes the title. */
-export function showLoading(options: LoadingOptions = {}): void {
-  loading.value = options
+/** Shows an indicator until `hideLoading`, while the page stays on top; called again, it changes the title. */
+export function showLoading(options: LoadingOptions = {}): LoadingOptions {
+  task.value = { options, page: topPage() }
+  return options
 }
 
-export function hideLoading(): void {
-  loading.value = undefined
+/** Given what `showLoading` answered, it spares the indicator that another task shows by now. */
+export function hideLoading(shown = task.value?.options): void {
+  if (task.value?.options === shown) task.value = undefined
 }
 
 /** Shows, where it takes more than a moment, that what was opened is on its way. Touches reach the page meanwhile. */

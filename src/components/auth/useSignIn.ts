@@ -28,7 +28,9 @@ export function useSignIn(
   const calls: Record<LoginMethod, (to: Required<Destination>) => Promise<SessionRecord>> = {
     sms: (to) => loginService.phone({ ...form, ...to }),
     univerify: ({ redirect, stayOnPage }) =>
-      loginService.univerify(redirect, { stayOnPage, onPhase: makeWayForCarrier }),
+      loginService
+        .univerify(redirect, { stayOnPage, onPhase: makeWayForCarrier })
+        .finally(feedback.hideLoading),
     weixin: ({ redirect, stayOnPage }) => loginService.weixin(redirect, { stayOnPage }),
     apple: ({ redirect, stayOnPage }) => loginService.apple(redirect, { stayOnPage }),
   }

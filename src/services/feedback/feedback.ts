@@ -28,11 +28,11 @@ export const feedback = {
   hideLoading,
 
   async withLoading<T>(title: string, task: () => Promise<T>): Promise<T> {
-    showLoading({ title })
+    const shown = showLoading({ title })
     try {
       return await task()
     } finally {
-      hideLoading()
+      hideLoading(shown)
     }
   },
 

@@ -115,6 +115,18 @@ describe('the owner', () => {
     expect(sharePopup().props('modelValue')).toBe(true)
   })
 
+  it('is no longer kept waiting for a share after leaving the card', async () => {
+    let answer = () => {}
+    answers['/v2/user/check'] = () =>
+      new Promise((resolve) => (answer = () => resolve({ data: { need_type_in_info: false } })))
+    const waits = vi.spyOn(feedback, 'withLoading')
+    await press('发送名片')
+    topPage()!.emit('unload')
+    answer()
+    await flushPromises()
+    expect(waits.mock.calls.map(([title]) => title)).toEqual(['正在检查名片资料'])
+  })
+
   it('hands out new pictures after each change, also one that comes while they are drawn', async () => {
     const change = async (name: string) => {
       card = { ...card, name }

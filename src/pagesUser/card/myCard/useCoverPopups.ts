@@ -63,6 +63,7 @@ export function useCoverPopups(
   const share = (): Promise<void> =>
     whileBusy(async () => {
       if (state.isOwner && !(await page.signIn.checkProfile('shareCard'))) return
+      if (state.isGone) return
       const isReady = await feedback.withLoading('正在创建分享链接', async () => {
         if (!(await isCardCurrent())) return false
         if (!state.isMember && !pictures.isReady(kinds.share())) return page.signIn.gate(share)
