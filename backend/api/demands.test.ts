@@ -26,9 +26,9 @@ async function start() {
     (await client.get(`/circle/list?data_type=businesses&limit=100${query}`)).data.data
   const own = async () => (await author.get('/businesses/user/businesses/list')).data.data
   const titles = async (query?: string) => (await listed(query)).map(({ title }: { title: string }) => title)
-  const decide = (decision: string) => backend.app.request('/front/local/demand', {
+  const decide = (decision: string, reason?: string) => backend.app.request('/front/local/demand', {
     method: 'POST',
-    body: JSON.stringify({ title: form.title, decision }),
+    body: JSON.stringify({ title: form.title, decision, reason }),
   })
   return { backend, author, reader, complete, listed, own, titles, decide }
 }
@@ -52,6 +52,19 @@ it('a demand is its author’s alone until it is approved, and again after each 
   expect((await reader.delete(`/businesses/${id}`)).code).toBe(400)
   expect((await author.delete(`/businesses/${id}`)).code).toBe(200)
   expect(await titles()).not.toContain(form.title)
+})
+
+it('a demand’s author hears what the platform has decided, each time anew', async () => {
+  const { backend, author, complete, decide, own } = await start()
+  await author.post('/businesses/add', complete)
+  const [{ id }] = await own()
+  const told = () => backend.world.notices.where(({ to_id }) => to_id === author.id).at(-1)
+  await decide('refuse', '请补充照片')
+  expect(told()).toMatchObject({ title: '商机“找二十把椅子”未通过审核', body: '请补充照片', params: { type: 'businesses', id } })
+  backend.wait(1000)
+  await author.post(`/businesses/edit/${id}`, complete)
+  await decide('approve')
+  expect(told()?.title).toBe('商机“找二十把椅子”已通过审核')
 })
 
 it('certified members publish three complete demands a day', async () => {

@@ -4,7 +4,7 @@ import { Refusal } from '../refusal'
 import type { Application } from '../world/application'
 import { review } from '../world/certification'
 import { decideFounding } from '../world/founding'
-import { tellCertification } from '../world/news'
+import { tellCertification, tellDemand } from '../world/news'
 import { reviewApplication } from '../world/signUp'
 import { memberNamed } from './members'
 
@@ -21,10 +21,11 @@ export function reviewTools(front: Backend): void {
 
   front.post('/local/demand', async (c) => {
     const body = await bodyOf(c)
-    const demand = c.var.world.contents.find(({ title }) => title === body.title)?.businesses
-    if (!demand) throw new Refusal(`没有商机“${textOf(body.title)}”`)
-    demand.status = isAccepted(body) ? 1 : 2
-    return c.json(demand)
+    const demand = c.var.world.contents.find(({ title, businesses }) => title === body.title && businesses !== undefined)
+    if (!demand?.businesses) throw new Refusal(`没有商机“${textOf(body.title)}”`)
+    demand.businesses.status = isAccepted(body) ? 1 : 2
+    tellDemand(c.var.world, demand, textOf(body.reason))
+    return c.json(demand.businesses)
   })
 
   /** Of a member's application to an activity, or of the voucher that pays for it. */

@@ -198,6 +198,20 @@ export function tellRemoval(world: World, { title, president_id }: Organization,
   })
 }
 
+/** What the platform says to a demand, which only its author sees until then, and again after each change. */
+export function tellDemand(world: World, demand: Content, reason: string): void {
+  const author = world.members.get(demand.user_id)
+  if (!author) return
+  const isAccepted = demand.businesses?.status === 1
+  notify(world, author, {
+    event: `demand ${demand.id} ${world.now()}`,
+    msg_type: 1,
+    title: `商机“${demand.title}”${isAccepted ? '已通过审核' : '未通过审核'}`,
+    body: isAccepted ? '其他会员现在可以看到它了' : reason || '请修改后重新提交',
+    params: { type: 'businesses', id: demand.id },
+  })
+}
+
 /** What the platform says to founding a branch or a chamber. */
 export function tellFounding(world: World, { id, title, president_id, status }: Organization, reason: string): void {
   const founder = world.members.get(president_id)
