@@ -77,6 +77,14 @@ it('signs up for what is free', async () => {
   expect([shown(), changed.mock.calls.length]).toEqual(['/home', 1])
 })
 
+it('says at once whom the activity is for', async () => {
+  await open()
+  expect(text()).not.toContain('报名条件')
+  Object.assign(terms, { apply_user_type: 2 })
+  await open()
+  expect(text()).toContain('报名条件：已认证用户')
+})
+
 it('leads to the payment, and back from there to where the member came from', async () => {
   await open()
   await press('报名￥99.00')
