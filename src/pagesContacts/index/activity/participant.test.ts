@@ -8,6 +8,7 @@ import { NetworkError } from '@/services/request/errors'
 import { on } from '@/shell/events'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
+import { store } from '@/store'
 import Participant from './participant.vue'
 
 vi.mock('@/services/activities/api')
@@ -24,8 +25,9 @@ const people = [
 const { detail, cancelApply } = vi.mocked(activityApi)
 const answer = (record: object) => detail.mockResolvedValue({ data: record } as never)
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.clearAllMocks()
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
   answer({ is_own: 1, activityApplyUsers: people })
 })
 
@@ -47,6 +49,12 @@ it('shows who takes part, and opens the page of those who have one', async () =>
   await press('Tavlo用户')
   await press('林晓彤')
   expect(navigation.push).toHaveBeenCalledExactlyOnceWith('/pagesHome/index/my', { id: 5 })
+})
+
+it('names nobody to guests', async () => {
+  await store.dispatch('session/clear')
+  const { wrapper } = await open()
+  expect([wrapper.text(), detail.mock.calls]).toEqual([expect.stringContaining('登录后查看参与人员'), []])
 })
 
 it('lets the organiser cancel a sign-up with a reason, once', async () => {
