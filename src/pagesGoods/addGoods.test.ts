@@ -99,7 +99,7 @@ it('changes nothing of goods that are saved as they were read', async () => {
     goods_imgs: onServer,
     detail_img: [],
   })
-  expect(shows('商品发布成功！')).toBe(true)
+  expect([shows('保存成功'), shows('商品发布成功！')]).toEqual([true, false])
   await press('确定')
   expect(topPage()!.route).toBe('home')
 })

@@ -50,6 +50,7 @@ it.each([
   await signIn()
   const page = await open('/form?id=5')
   expect(page.text()).toContain('建中路50号')
+  expect(page.text()).not.toContain('识别完成')
   expect(page.text().includes('该地址还没有地图位置，请点击选择')).toBe(isSaid)
 })
 

@@ -71,7 +71,7 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
   emit('myShop.refresh')
   emit('myPage.refresh')
   emit('home.refresh')
-  if (background) feedback.toast('商品发布成功')
+  if (background) feedback.toast(goodsId ? '保存成功' : '商品发布成功')
   return result
 }
 
