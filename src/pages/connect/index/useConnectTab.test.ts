@@ -91,6 +91,30 @@ it('stays at a chosen place until the member goes back', async () => {
   expect(centresAsked().at(-1)).toEqual([north(900).latitude, here.longitude])
 })
 
+it.each([
+  ['the company of a member', true, [22.5, 114]],
+  ['the middle of the city', false, [23.129112, 113.264385]],
+])('goes back from a chosen place to %s who refuses the position', async (_, hasCompany, centre) => {
+  await signIn()
+  if (hasCompany) store.commit('user/SET_COMPANY', { latitude: '22.5', longitude: '114', company_name: '茶行' })
+  vi.mocked(requestLocationPermission).mockRejectedValue(new Error('reject'))
+  const { tab } = await openTab()
+  vi.mocked(pickLocation).mockResolvedValue({ ...north(5000), name: '茶行', address: '' })
+  await tab.chooseDestination()
+  await tab.backToMyLocation()
+  expect(centresAsked().at(-1)).toEqual(centre)
+  expect(tab.place.isDestination.value).toBe(false)
+})
+
+it('goes back from a chosen place to where the phone was last, when it no longer tells', async () => {
+  const { tab } = await openTab()
+  vi.mocked(pickLocation).mockResolvedValue({ ...north(5000), name: '茶行', address: '' })
+  await tab.chooseDestination()
+  vi.mocked(getGcjLocation).mockRejectedValue(new Error('timeout'))
+  await tab.backToMyLocation()
+  expect(centresAsked().at(-1)).toEqual([here.latitude, here.longitude])
+})
+
 it('looks around the company of a member who refuses the position', async () => {
   await signIn()
   store.commit('user/SET_COMPANY', { latitude: '22.5', longitude: '114', company_name: '茶行' })

@@ -103,18 +103,17 @@ export function useConnectTab(dialogs: ReturnType<typeof useMapDialogs>) {
     if (isLocating.value) return
     isLocating.value = true
     const before = segment.value
-    try {
-      const answer = place.locateDevice({ automatic: false })
-      const point = await withTimeLimit(answer, wantedPositionWait, noPosition)
-      if (!point || segment.value !== before) return
-      place.standAt(point)
+    const answer = place.locateDevice({ automatic: false })
+    const point = await withTimeLimit(answer, wantedPositionWait, noPosition).catch((error) =>
+      feedback.failure(error, '获取当前位置失败，请重试'),
+    )
+    if (segment.value === before && (point || place.isDestination.value)) {
+      if (point) place.standAt(point)
+      else place.leaveDestination()
       clearHiddenList()
       await reloadAnew()
-    } catch (error) {
-      feedback.failure(error, '获取当前位置失败，请重试')
-    } finally {
-      isLocating.value = false
     }
+    isLocating.value = false
   }
 
   /** Looks around the phone, when it tells in time where it is; later it has walked there. */

@@ -62,6 +62,14 @@ export function useMapCenter() {
     noteReload()
   }
 
+  /** Away from a chosen place without the phone's help: to where that was last, else to the member's company. */
+  function leaveDestination(): void {
+    if (device.value) return standAt(device.value)
+    isDestination.value = false
+    center.value = ownCompany.value ?? startingPoint
+    noteReload()
+  }
+
   /** Rejects when the member chooses no place. */
   async function chooseDestination(): Promise<void> {
     const { latitude, longitude, name, address } = await pickLocation()
@@ -81,6 +89,7 @@ export function useMapCenter() {
     locateDevice,
     standAt,
     settle,
+    leaveDestination,
     hasMovedOn: (point: MapPoint) => isFar(lastReload, point),
     chooseDestination,
   }
