@@ -5,7 +5,7 @@ import { appHooks } from '@/app/appHooks'
 import '@/app/global.css'
 import { connectMessaging } from '@/app/messaging'
 import { connectNotices } from '@/app/notices'
-import { galleryRoutes, loadPage, prepareCode } from '@/app/pageComponents'
+import { galleryRoutes, loadPage } from '@/app/pageComponents'
 import '@/app/tokens.css'
 import { startClock } from '@/services/clock'
 import { askForBanners } from '@/services/feed/firstBanners'
@@ -60,8 +60,7 @@ async function openApp(): Promise<void> {
   import('@/shell/pages/scrollKeys').then(({ scrollByKeys }) => scrollByKeys()).catch(() => {})
   await idle()
   import('@/components/auth/AppLoginPopup.vue').catch(() => {})
-  // Nearly everybody opens this tab, and it is small: with its pictures there, it answers a tap at once.
-  prepareCode('pages/mine/index')
+  import('@/app/pageFiles').then(({ prepareFirstTaps }) => prepareFirstTaps()).catch(() => {})
 }
 
 // Not awaited here: the pages import this file's bundle, which would then wait for them in turn.

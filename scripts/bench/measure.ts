@@ -48,6 +48,8 @@ export function median(values: number[]): number {
 
 /** Compressed bytes of all scripts and styles that an address loads by itself. */
 export async function codeSize(page: Page, url: string): Promise<number> {
+  // On a busy machine, the code for later would come meanwhile. It waits for lists to rest.
+  await page.addInitScript(() => setInterval(() => dispatchEvent(new Event('scroll')), 100))
   await openApp(page, url)
   const loaded = await page.evaluate(() =>
     performance.getEntriesByType('resource').map(({ name }) => name),

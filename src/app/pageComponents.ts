@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import { firstBanners } from '@/services/feed/firstBanners'
 import { feedback } from '@/services/feedback/feedback'
 import { tabPageRoutes } from '@/services/navigation'
-import { entryRoute, sharedPages, type RoutePath } from '@/services/routes'
+import { entryRoute, sharedPages } from '@/services/routes'
 import { whenMemberKnown } from '@/services/waiting'
 import { isLocalBuild } from '@/settings'
 import { topPage } from '@/shell/pages/stack'
@@ -37,11 +37,6 @@ export async function loadPage(route: string): Promise<Component> {
     feedback.failure(error, '页面加载失败，请检查网络后重试')
     throw error
   }
-}
-
-/** Gets a page's code before anybody asks for the page. Where that fails, the page is loaded when it is opened. */
-export function prepareCode(route: RoutePath): void {
-  fileOf(route).catch(() => {})
 }
 
 async function fileOf(route: string): Promise<{ default: Component }> {

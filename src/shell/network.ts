@@ -9,6 +9,7 @@ export interface NetworkState {
 interface Connection extends EventTarget {
   type?: string
   effectiveType?: string
+  saveData?: boolean
 }
 
 const connection = (): Connection | undefined =>
@@ -22,6 +23,9 @@ function current(): NetworkState {
 }
 
 export const isOnline = (): boolean => current().isConnected
+
+/** The member has asked the phone to load no more than it must. */
+export const savesData = (): boolean => connection()?.saveData === true
 
 export async function readNetworkState(): Promise<NetworkState> {
   return current()
