@@ -71,6 +71,11 @@ it('shows the points of somebody else', async () => {
   expect(balanceDetail).not.toHaveBeenCalled()
 })
 
+it('calls the points of a member without a name "mine"', async () => {
+  await open('points')
+  expect(pages.wrapper.find('.owner').text()).toBe('我的Tavlo值')
+})
+
 it.each([
   ['3', true],
   ['7', false],

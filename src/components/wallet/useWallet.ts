@@ -20,10 +20,11 @@ export function useWallet(currency: Currency, memberId: Id = '') {
   /** Missing until it is read. */
   const otherName = ref<string>()
 
-  const ownerName = computed(() => {
+  const title = computed(() => {
     const { center, profile } = store.state.user
-    const name = memberId ? otherName.value : givenNameOf(center, profile) || '我'
-    return name && isolated(maskWalletName(name))
+    const name = memberId ? otherName.value : givenNameOf(center, profile)
+    if (name) return `${isolated(maskWalletName(name))} 的${unit}`
+    return memberId ? '' : `我的${unit}`
   })
   const total = computed(() => firstPresent(...totals.map((field) => balance.value?.[field])) ?? '--')
 
@@ -62,5 +63,5 @@ export function useWallet(currency: Currency, memberId: Id = '') {
     else if (hasEntries) feedback.failure(answer.reason, '加载失败')
   }
 
-  return { ownerName, total, entries }
+  return { title, total, entries }
 }
