@@ -273,6 +273,8 @@ describe('"生成名片"', () => {
     ;(pages.wrapper.findComponent(AppLoginPopup).props() as { onSuccess: () => void }).onSuccess()
     await flushPromises()
     expect(popup('保存名片').props('modelValue')).toBe(true)
+    // The picture has none.
+    expect(popup('保存名片').text()).not.toContain('二维码')
     expect(sent('/edit/cover')).toEqual([{ card_img_url: popup('保存名片').props('image') }])
     expect(sent('/generate-bind')).toEqual([])
   })

@@ -157,7 +157,6 @@ export function useCoverPopups(
     savePopup: computed(() => ({
       ...viewOf('save'),
       title: '保存名片',
-      subtitle: `长按识别二维码，查看${nameOf(state.card)}的完整名片`,
       actionText: '保存至相册',
     })),
   }
