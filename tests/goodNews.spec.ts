@@ -10,7 +10,11 @@ test('good news about a member and a typed partner is reviewed, read and deleted
   await press(shown(page, list), '发布')
 
   const form = shown(page, composer)
+  await form.getByLabel('甲方名称').fill('晓彤')
   await press(form, '选择甲方')
+  await expect(shown(page, picker).getByRole('article').first()).toBeVisible()
+  // The form is built anew only after the choice.
+  await page.reload()
   await shown(page, picker).getByPlaceholder('请输入用户名称').fill('林晓彤')
   await page.keyboard.press('Enter')
   await press(shown(page, picker), '选择林晓彤')

@@ -1,5 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { onScopeDispose } from 'vue'
+import { useReturned } from '@/composables/useReturned'
 import { partyPicked, type Party } from '@/services/goodNews/records'
 import { circleUserApi } from '@/services/people/api'
 import { on } from '@/shell/events'
@@ -8,10 +10,23 @@ import ChooseUser from './chooseUser.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
+const heard = vi.fn()
+
+/** After a reload, it is built once the picker closes. */
+const composer = {
+  setup() {
+    for (const party of ['pa', 'pb'] as const) {
+      onScopeDispose(on(partyPicked[party], ({ data }) => heard(party, data)))
+    }
+    useReturned('goodNews')
+    return () => null
+  },
+}
+
 async function open(query: string, rows: object[]) {
   vi.spyOn(circleUserApi, 'userList').mockResolvedValue({ data: { data: rows } } as never)
   const history = memoryHistory(['/composer', `/picker${query}`])
-  const { wrapper } = await openPages({ composer: { template: '<i class="composer" />' }, picker: ChooseUser }, { history })
+  const { wrapper } = await openPages({ composer, picker: ChooseUser }, { history })
   await flushPromises()
   return wrapper
 }
@@ -20,13 +35,11 @@ it.each<[string, Party]>([
   ['?type=pa', 'pa'],
   ['?type=pb', 'pb'],
   ['', 'pb'],
-])('opened with "%s" it chooses the party %s, and closes', async (query, party) => {
-  const heard = vi.fn()
-  const stops = (['pa', 'pb'] as const).map((each) => on(partyPicked[each], ({ data }) => heard(each, data)))
+])('opened with "%s" it chooses the party %s for the form below, and closes', async (query, party) => {
+  heard.mockReset()
   const wrapper = await open(query, [{ id: 3, name: '林', company: { company_name: '半亩花田' }, job_name: '总经理' }])
   await wrapper.get('article button').trigger('click')
   await flushPromises()
-  stops.forEach((stop) => stop())
   expect(heard.mock.calls).toEqual([[party, { id: 3, name: '林', company_name: '半亩花田', job_name: '总经理' }]])
   expect(wrapper.find('article').exists()).toBe(false)
 })
