@@ -39,6 +39,17 @@ it.each([
   expect([before, button.text()].sort()).toEqual(['关注', '已关注'])
 })
 
+it.each([
+  ['no button for oneself', member, false],
+  ['one for an account with the same number', account, true],
+])('has %s', async (_, record, expected) => {
+  await store.dispatch('session/completeLogin', { accessToken: 'a', userId: '4' })
+  vi.spyOn(relationshipApi, 'concernList').mockResolvedValue({ data: { data: [record] } } as never)
+  const { wrapper } = await openPages({ list: () => h(ConcernUserList, { userId: '1', dataType: 1 }) })
+  await flushPromises()
+  expect(wrapper.get('.row').find('.follow').exists()).toBe(expected)
+})
+
 it('asks a guest who follows somebody to sign in', async () => {
   await store.dispatch('session/clear')
   vi.spyOn(relationshipApi, 'concernList').mockResolvedValue({ data: { data: [member] } } as never)
