@@ -17,14 +17,15 @@ export function useActivity(id: string) {
   const memberId = computed(currentMemberId)
   const begin = newestOnly()
 
-  /** False when it could not be read. What the viewer was reading stays, unless it is gone meanwhile. */
-  async function read(): Promise<boolean> {
+  /** Answers false when it could not be read. What the viewer was reading stays, unless it is gone meanwhile. */
+  async function read(): Promise<ActivityDetail | false> {
     const isNewest = begin()
     try {
       if (!id) throw new Error('缺少活动参数')
       const { data } = await activityApi.detail(id, guestReadableRequest)
-      if (isNewest()) detail.value = toActivityDetail(data ?? {}, memberId.value)
-      return true
+      const activity = toActivityDetail(data ?? {}, memberId.value)
+      if (isNewest()) detail.value = activity
+      return activity
     } catch (failure) {
       if (isNewest() && (!detail.value || isGone(failure))) {
         detail.value = undefined
