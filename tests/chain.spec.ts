@@ -59,3 +59,10 @@ test('names leave a graph that a wheel makes small, where they would lie over ea
   for (let turn = 0; turn < 10; turn++) await page.mouse.wheel(0, 200)
   await expect.poll(names).toBe(0)
 })
+
+test('faces stand in one line, with a badge and without', async ({ page }) => {
+  await openAs(page, 'zhoujianing', route)
+  const people = shown(page, route).getByRole('listitem')
+  const placeOf = async (name: string) => (await people.filter({ hasText: name }).locator('.picture').boundingBox())!.x
+  expect(await placeOf('杜雨晴')).toBeCloseTo(await placeOf('丁俊熙'), 1)
+})
