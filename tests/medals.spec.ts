@@ -25,3 +25,9 @@ test('shows a member what is missing for the next medals, and more of them at th
   await expect(detail.locator('li')).toHaveCount(15)
   await swipeTo(page, medal, '翡翠二星')
 })
+
+test('beside five medals, the first is named in full', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesHome/index/my?id=1&user_type=1')
+  const name = shown(page).getByRole('button', { name: '银牌三星' }).first()
+  expect(await name.evaluate((button) => button.scrollWidth - button.clientWidth)).toBe(0)
+})
