@@ -10,10 +10,12 @@ import { store } from '@/store'
 import Mine from './index.vue'
 
 vi.mock('@/shell/http')
+vi.mock('@/shell/elementSize', () => ({ useElementSize: () => elementSize }))
 vi.mock('vant/es/style/base.css', () => ({}))
 vi.mock('vant/es/overlay/index.css', () => ({}))
 vi.mock('vant/es/popup/index.css', () => ({}))
 
+const elementSize = vi.hoisted(() => ({ value: { width: 0, height: 0 } }))
 const tagsOf = (count: number) => Array.from({ length: count }, (_, index) => ({ identity_name: `标签${index}` }))
 
 async function open(answers: Answers = {}) {
@@ -83,9 +85,12 @@ it('shows a member what the newest records tell, and zeros as numbers', async ()
 })
 
 it.each([
-  [6, []],
-  [7, ['展开', '收起']],
-])('%i identity tags can be folded by %j', async (count, texts) => {
+  [6, 80, []],
+  [7, 40, []],
+  [7, 80, ['展开', '收起']],
+])('%i identity tags, %i pixels high, can be folded by %j', async (count, height, texts) => {
+  elementSize.value = { width: 300, height }
+  vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(18)
   await signIn()
   const { wrapper } = await open({ '/user/center/info': () => ({ data: { identifies: tagsOf(count) } }) })
   expect(wrapper.findAll('.tag')).toHaveLength(count)
