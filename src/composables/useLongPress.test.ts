@@ -59,9 +59,9 @@ it('follows a finger on the area that it watches, and keeps the menu of the phon
   }
   const area = mount({ setup })
   await area.trigger('touchstart')
-  const menu = new Event('contextmenu', { cancelable: true })
+  const menu = new PointerEvent('contextmenu', { pointerType: 'touch', cancelable: true })
   area.element.dispatchEvent(menu)
-  expect(menu.defaultPrevented).toBe(true)
+  expect([menu.defaultPrevented, copy.mock.calls]).toEqual([true, []])
 
   await area.trigger('touchend')
   vi.advanceTimersByTime(500)
@@ -87,4 +87,20 @@ it('lets no tap reach what the press has opened, when the finger leaves', async 
   await area.trigger('touchstart')
   vi.advanceTimersByTime(500)
   expect(leave()).toBe(true)
+})
+
+it('answers a right click, by the innermost area alone, unless it meets marked text', async () => {
+  const copyAll = vi.fn()
+  const setup = () => {
+    const press = useLongPress()
+    return () => h('article', press.listeners(copyAll), [h('p', press.listeners(copy), '供应链')])
+  }
+  const area = mount({ setup }, { attachTo: document.body })
+  const text = area.get('p').element
+  const rightClick = () =>
+    text.dispatchEvent(new PointerEvent('contextmenu', { pointerType: 'mouse', cancelable: true, bubbles: true }))
+  rightClick()
+  document.getSelection()!.selectAllChildren(area.element)
+  const keepsMenu = rightClick()
+  expect([copy.mock.calls.length, copyAll.mock.calls.length, keepsMenu]).toEqual([1, 0, true])
 })

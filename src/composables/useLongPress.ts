@@ -1,9 +1,20 @@
 import { onBeforeUnmount } from 'vue'
+import { isMarked } from '@/shell/clipboard'
 
 /** Pixels that a resting finger may tremble; some iPhones also tell by moves how hard it presses. */
 const tremble = 10
 
-const keepMenuAway = (event: Event) => event.preventDefault()
+/**
+ * The phone's own menu would cover what a press does. A mouse presses by its right button; only marked text then keeps
+ * the menu, which copies it. Older Safaris tell of no pointer, and open no menu by touch.
+ */
+function answerMenu(event: Event, callback: () => void): void {
+  const { pointerType = 'mouse', defaultPrevented, target } = event as PointerEvent
+  const isByMouse = pointerType === 'mouse'
+  if (defaultPrevented || (isByMouse && isMarked(target as Element))) return
+  event.preventDefault()
+  if (isByMouse) callback()
+}
 
 /** Detects long presses on one area, and tells the click that ends one from a tap. */
 export function useLongPress(delay = 500) {
@@ -52,8 +63,6 @@ export function useLongPress(delay = 500) {
     area.addEventListener('touchmove', move, passive)
     area.addEventListener('touchend', end)
     area.addEventListener('touchcancel', end, passive)
-    // The phone's own menu would cover what the press does.
-    area.addEventListener('contextmenu', keepMenuAway)
   }
 
   /** For the element that is pressed: `v-bind="press.listeners(copy)"`. */
@@ -63,6 +72,7 @@ export function useLongPress(delay = 500) {
         start(callback)
         follow(currentTarget as HTMLElement)
       },
+      onContextmenu: (event: Event) => answerMenu(event, callback),
     }
   }
 

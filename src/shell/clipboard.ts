@@ -41,3 +41,9 @@ function copySelection(text: string): boolean {
   if (focused instanceof HTMLElement) focused.focus()
   return isCopied
 }
+
+/** Whether the member has marked some of an element's text, which the browser's own menu copies. */
+export function isMarked(element: Element): boolean {
+  const selection = window.getSelection()
+  return selection?.type === 'Range' && selection.containsNode(element, true)
+}
