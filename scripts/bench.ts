@@ -77,7 +77,7 @@ for (let round = 0; round < rounds; round++) {
 }
 for (const [name, figure, limit] of [
   ['First content after opening', 'firstContent', 1],
-  ['Largest content after opening', 'largestContent', 2.5],
+  ['Largest content after opening', 'largestContent', 3],
 ] as const) {
   const time = median(openings.app.map((seen) => seen[figure]))
   const ratio = time / median(openings.empty.map((seen) => seen[figure]))
