@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AppMediaPickerGrid from '@/components/form/AppMediaPickerGrid.vue'
-import { serverWith, type Answers } from '@/services/request/testing'
+import { answerLost, serverWith, type Answers } from '@/services/request/testing'
 import { uploadGoodsImage } from '@/services/upload/storageUpload'
 import { sendRequest } from '@/shell/http'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
@@ -157,6 +157,22 @@ it('goes on from what it has published, not from what has failed before', async 
   expect([title().element.value, store.state.publish.failedTasks.length]).toEqual(['红茶', 1])
   await backPage()
   expect(topPage()!.route).toBe('home')
+})
+
+it.each(['', '?return_to_my_card=1'])('opened with "%s", looks for goods whose answer was lost before it sends them again', async (query) => {
+  await open(query)
+  await write(1)
+  saved.mockReturnValueOnce(answerLost())
+  answers['/goods/list'] = answerLost
+  await press('发布商品')
+  await press('知道了')
+  store.commit('app/SET_BACKGROUNDED', true)
+  await flushPromises()
+  store.commit('app/SET_BACKGROUNDED', false)
+
+  answers['/goods/list'] = () => ({ data: [{ cover: 'data:new/0.png' }] })
+  await press('发布商品')
+  expect([saved.mock.calls.length, store.state.publish.failedTasks]).toEqual([1, []])
 })
 
 it('leaves many pictures to the background, unless that fails at once', async () => {

@@ -21,7 +21,9 @@ import { renamePage, topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { missingIn, newGoods } from './goodsForm'
 
-type GoodsDraft = Pick<GoodsPublication, 'goodsId' | 'begun' | 'autoPublishDynamic'> & { formData: Partial<GoodsFields> }
+type GoodsDraft = Pick<GoodsPublication, 'goodsId' | 'begun' | 'autoPublishDynamic' | 'returnToMyCard'> & {
+  formData: Partial<GoodsFields>
+}
 
 /** Nobody has to wait on the page for more pictures than these. */
 const mostAwaited = 3
@@ -59,7 +61,15 @@ export function useGoodsForm(isDeleting: () => boolean) {
 
   const draft = usePublishDraft<GoodsDraft>({
     type: 'goods',
-    snapshot: () => deepCopy({ formData: form, goodsId: id, begun, autoPublishDynamic }),
+    // As the publisher stores it: otherwise goods that may have arrived would pass for others.
+    snapshot: () =>
+      deepCopy({
+        formData: form,
+        goodsId: id,
+        begun,
+        autoPublishDynamic,
+        ...(returnToMyCard && { returnToMyCard }),
+      }),
     restore,
     reset() {
       Object.assign(form, newGoods())

@@ -1,5 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi, type MockInstance } from 'vitest'
+import { loadPublishDraft } from '@/services/publish/drafts'
 import type { ApiResult } from '@/services/request/client'
 import { backPage, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
@@ -78,6 +79,18 @@ it('goes back to the business card only when the pictures are published', async 
   expect(topPage()?.route).toBe('form')
   accept()
   await vi.waitFor(() => expect(topPage()?.route).toBe(card))
+})
+
+it.each(['', '?return_to_my_card=1'])('opened with "%s", is stored as it was sent once the app is hidden', async (query) => {
+  await pushPage(`/form${query}`)
+  post.form.editorText = '早安'
+  void post.publish()
+  refuse(new Error('网络不可用'))
+  await flushPromises()
+  const [, { place = '', draft }] = publishPost.mock.lastCall!
+  store.commit('app/SET_BACKGROUNDED', true)
+  expect(loadPublishDraft('', 'dynamic', place)).toEqual(draft)
+  store.commit('app/SET_BACKGROUNDED', false)
 })
 
 it('leaves a page alone that was opened meanwhile, and the form when it is shown again', async () => {

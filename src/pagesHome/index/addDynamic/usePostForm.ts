@@ -49,7 +49,7 @@ export function usePostForm() {
 
   const draft = usePublishDraft<PostDraft>({
     type: 'dynamic',
-    snapshot: () => deepCopy(form),
+    snapshot,
     restore,
     reset() {
       Object.assign(form, emptyPost(), { tribe_id: form.tribe_id })
@@ -57,6 +57,11 @@ export function usePostForm() {
     },
     busy: () => isSubmitting.value,
   })
+
+  /** Also sent for a retry: stored otherwise, a post that may have arrived would pass for another one. */
+  function snapshot(): PostDraft {
+    return { ...deepCopy(form), ...(returnToMyCard && { returnToMyCard }) }
+  }
 
   function restore(stored: PostDraft, reason = failure.value): void {
     const fields = Object.entries(stored).filter(([name]) => name in form)
@@ -119,7 +124,7 @@ export function usePostForm() {
       form: { ...fields, ...writePost(editorText) },
       images,
       videoInfo: videoUrl,
-      draft: { ...deepCopy(form), ...(returnToMyCard && { returnToMyCard }) },
+      draft: snapshot(),
       place: draft.setApart(),
       background,
     })
