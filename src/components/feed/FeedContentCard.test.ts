@@ -64,6 +64,14 @@ it.each<[string, ContentRecord, string[]]>([
   expect(buttons.map((button) => button.text())).toEqual(labels)
 })
 
+it.each<[string, ContentRecord, string]>([
+  ['a member', {}, '林店主'],
+  ['a member who has told nothing yet', { user: { id: 7 } }, 'Tavlo用户'],
+  ['an account', { user: null, operate_user: { name: 'Tavlo学习', type: 3 } }, 'Tavlo学习Tavlo学习官方账号'],
+])('introduces %s', (_, changes, text) => {
+  expect(show(changes).get('.identity').text().replace(/家乡.*|\s/g, '')).toBe(text)
+})
+
 it.each<[string, ContentRecord, string, string, object]>([
   ['the author', {}, '林店主', 'viewUser', { id: 7, headerType: 'user', userType: 1 }],
   ['an account', { user: null, operate_user: { id: 8, name: '官方' } }, '官方', 'viewUser', { id: 8, userType: 2 }],

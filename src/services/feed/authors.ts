@@ -1,6 +1,7 @@
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage } from '@/services/media/records'
-import { nameOf } from '@/services/people/names'
+import { nameOf, unnamed } from '@/services/people/names'
+import { officialName } from '@/services/people/officialName'
 import type { AvatarUser } from '@/services/people/records'
 import { firstPresent, type Id } from '@/services/values/fields'
 import { cityAreaText } from '@/services/values/places'
@@ -15,6 +16,8 @@ export interface FeedAuthor {
   userId?: Id
   /** 2 for an account of the platform, whose number can be a member's too. */
   userType: 1 | 2
+  /** What such an account calls itself. */
+  officialName?: string
   author: string
   userName: string
   avatar: string
@@ -56,7 +59,8 @@ export function authorOf(record: ContentRecord, type: string): FeedAuthor {
       user_achievement: record.user_achievement || person.user_achievement || {},
       is_auth: firstPresent(record.is_auth, person.is_auth) ?? 0,
     },
-    role: job ?? firstPresent(company.company_name, record.auth_info) ?? 'Tavlo用户',
+    role: job ?? firstPresent(company.company_name, record.auth_info) ?? unnamed,
+    officialName: isOfficial(record) ? officialName(record.operate_user ?? {}) : '',
     hometown: cityAreaText(person),
     organizationJob: '',
     organizationAddress: '',

@@ -9,5 +9,8 @@ export const givenNameOf = (...records: Named[]): string =>
     ...records.flatMap((record) => [record?.name, record?.nickname]).map((name) => withoutTurns(toText(name))),
   ) ?? ''
 
-/** What somebody is called on the pages. Who has just signed up may have given no name yet. */
-export const nameOf = (...records: Named[]): string => givenNameOf(...records) || 'Tavlo用户'
+/** Who has just signed up may have given no name yet. */
+export const unnamed = 'Tavlo用户'
+
+/** What somebody is called on the pages. */
+export const nameOf = (...records: Named[]): string => givenNameOf(...records) || unnamed
