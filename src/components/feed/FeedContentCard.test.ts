@@ -126,6 +126,13 @@ it('folds a text that needs more than three lines', async () => {
   expect([isFolded(), card.get('.toggle').text()]).toEqual([false, '收起'])
 })
 
+it('folds longer texts on a tablet, whose lines hold more', () => {
+  store.commit('app/SET_VIEWPORT_INFO', { windowWidth: 768, rpxRatio: 0.5 })
+  const isFolded = (length: number) => show({ content: '茶'.repeat(length) }).find('.toggle').exists()
+  expect([isFolded(147), isFolded(148)]).toEqual([false, true])
+  store.commit('app/SET_VIEWPORT_INFO', {})
+})
+
 it('shows one picture of good news, and its video when there is none', async () => {
   const videos = [{ url: 'https://videos.example/v.mp4' }]
   const news = { data_type: 'telegram', imgs: [picture, picture], videos }

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { store } from '@/store'
 import { isLongPost, yearsIn, textOfPost } from './postRows'
 
 describe('the years of a diary', () => {
@@ -27,6 +28,13 @@ describe('a post is folded', () => {
     ['but not with three', '一\n二\n三', {}, false],
   ])('%s', (_, content, media, isLong) => {
     expect(isLongPost({ content, images: [], videos: [], ...media })).toBe(isLong)
+  })
+
+  it('later on a tablet', () => {
+    store.commit('app/SET_VIEWPORT_INFO', { windowWidth: 768, rpxRatio: 0.5 })
+    const isLong = (length: number) => isLongPost({ content: '字'.repeat(length), images: [], videos: [] })
+    expect([isLong(144), isLong(145)]).toEqual([false, true])
+    store.commit('app/SET_VIEWPORT_INFO', {})
   })
 })
 

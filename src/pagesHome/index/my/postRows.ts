@@ -1,4 +1,5 @@
 import type { PostCard } from '@/composables/usePostList'
+import { extraLetters } from '@/services/feed/wideLines'
 import { formatServerDate, parseDate } from '@/services/values/dates'
 import type { Id } from '@/services/values/fields'
 import { textDisplayWidth } from '@/services/values/texts'
@@ -26,12 +27,12 @@ export function textOfPost({ title, content }: Pick<PostCard, 'title' | 'content
 
 export const foldedLines = 3
 
-/** The letters of a line, two for a Chinese one, beside so many blocks of pictures and videos. */
+/** The letters of a phone's line, two for a Chinese one, beside so many blocks of pictures and videos. */
 const lineWidths = [40, 28, 16] as const
 
 /** Whether a text needs more lines than a folded one has. */
 export function isLongPost({ content, images, videos }: Pick<PostCard, 'content' | 'images' | 'videos'>): boolean {
-  const width = lineWidths[images.length && videos.length ? 2 : images.length || videos.length ? 1 : 0]
+  const width = lineWidths[images.length && videos.length ? 2 : images.length || videos.length ? 1 : 0] + extraLetters()
   const lines = content.split('\n').map((line) => Math.max(1, Math.ceil(textDisplayWidth(line) / width)))
   return lines.reduce((sum, count) => sum + count, 0) > foldedLines
 }
