@@ -67,6 +67,11 @@ it('reads the contact that the address names by its id alone', async () => {
   expect(share.mock.lastCall![0]).toMatchObject({ title: expect.stringContaining('100%&周敏'), imageUrl: stored })
 })
 
+it('names members who have given no name yet', async () => {
+  await open(JSON.stringify(contact))
+  expect(pages.wrapper.text()).toContain('Tavlo用户给你分享了他的人脉')
+})
+
 it('says why a contact can not be read, and closes', async () => {
   answers['/user/private/map/detail/4'] = () => ({ code: 400, message: '该人脉不存在或已删除' })
   await open('{"id":4}')

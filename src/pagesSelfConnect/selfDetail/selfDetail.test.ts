@@ -117,6 +117,17 @@ describe('a contact of the own book', () => {
     expect(pages.wrapper.text()).toContain('周晓敏')
   })
 
+  it.each([
+    ['\u202e敏周', '敏周', '敏周的人脉详情'],
+    ['', '未命名用户', '人脉详情'],
+  ])('is called as in the lists: "%s"', async (name, shown, title) => {
+    contact.name = name
+    await open('id=4')
+    expect([pages.wrapper.get('main h1').text(), topPage()?.title]).toEqual([shown, title])
+    await press('分享')
+    expect(share.mock.lastCall![0].title).toBe(`分享了私域人脉【${shown}】，快来认识一下吧！`)
+  })
+
   it('is deleted, and the page left once', async () => {
     vi.spyOn(feedback, 'confirm').mockResolvedValue(true)
     await open('id=4')

@@ -44,3 +44,9 @@ it('calls friends what the member calls them, also those who are not on this pho
   await flushPromises()
   expect([topPage()!.title, wrapper.getComponent(CardPopup).props('recipientName')]).toEqual(['老林', '老林'])
 })
+
+it('lets no name turn the head around it', async () => {
+  const room = openRoom(fakeConversation('single_im-9', { friend_uid: imIdOf('9'), title: '\u202e悦林', chatInputContent: '' }))
+  await openPages({ chat: { render: () => h(ChatView, { room }) } }, { history: memoryHistory(['/chat']) })
+  expect(topPage()!.title).toBe('悦林')
+})

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { chat, type BusinessUserId, type ImConversation, type ImMessage } from '@/chat'
 import type { ChatAllowance } from '@/services/im/allowance'
 import type { CircleProfile } from '@/services/people/api'
+import { givenNameOf } from '@/services/people/names'
 import { noteSession } from '@/services/sessionGeneration'
 
 /** What the server says of a chat with one person. */
@@ -71,7 +72,7 @@ function takeGoodsDraft(conversation: ImConversation): ChatRoom['goodsDraft'] {
 export function peerNameOf({ conversation, businessTitle }: ChatRoom): string {
   const { friend_uid, title } = conversation
   const remark = friend_uid && chat.friends.find(friend_uid)?.remark
-  return remark || businessTitle || title
+  return remark || businessTitle || givenNameOf({ name: title })
 }
 
 export function navTitleOf(room: ChatRoom): string {
