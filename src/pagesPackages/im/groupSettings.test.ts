@@ -11,11 +11,11 @@ import GroupSettings from './groupSettings.vue'
 
 vi.mock('@/services/tracking/autoTrack')
 
-async function open(members: Partial<GroupMember>[] = []) {
-  const conversation = reactive({ id: 'group_5', group_id: '5', leave: false })
+async function open(members: Partial<GroupMember>[] | Promise<Partial<GroupMember>[]> = [], group?: object) {
+  const conversation = reactive({ id: 'group_5', group_id: '5', leave: false, group })
   vi.spyOn(imService, 'ensureReady').mockResolvedValue(true)
   vi.spyOn(chat.conversations, 'get').mockResolvedValue(conversation as unknown as ImConversation)
-  vi.spyOn(chat.groups, 'members').mockResolvedValue(members as GroupMember[])
+  vi.spyOn(chat.groups, 'members').mockReturnValue(Promise.resolve(members) as Promise<GroupMember[]>)
   const history = memoryHistory(['/home', '/settings?group_id=5'])
   const { wrapper } = await openPages({ home: () => null, settings: GroupSettings }, { history })
   await flushPromises()
@@ -29,6 +29,19 @@ it('offers nothing more to a member who has been removed meanwhile', async () =>
   await flushPromises()
   expect(wrapper.text()).toContain('你不是此群成员')
   expect(wrapper.text()).not.toContain('退出群聊')
+})
+
+it.each([
+  [3, 4],
+  [30, 15],
+])('keeps the places of %i members who are still to come', async (member_count, places) => {
+  let arrive = (_: Partial<GroupMember>[]) => {}
+  const { wrapper } = await open(new Promise((resolve) => (arrive = resolve)), { member_count, notice: '' })
+  const count = () => wrapper.findAll('.members li').length
+  expect(count()).toBe(places)
+  arrive(Array.from({ length: member_count }, (_, index) => ({ user: { _id: `${index}` } as GroupMember['user'] })))
+  await flushPromises()
+  expect([count(), wrapper.findAll('.member').length]).toEqual([places, places])
 })
 
 it('leaves a group, but no page that was opened meanwhile', async () => {
