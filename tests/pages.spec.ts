@@ -105,6 +105,30 @@ test('while taps rest, a finger scrolls what it would have tapped', async ({ pag
   await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(30)
 })
 
+test('whoever swipes as soon as a picture opens does not scroll the page behind it', async ({ page }) => {
+  await page.goto('/')
+  const picture = shown(page).getByRole('button', { name: '查看图片1' }).first()
+  const viewer = page.getByRole('dialog', { name: '图片' })
+  await picture.tap()
+  await press(viewer, '关闭')
+  await expect(viewer).toHaveCount(0)
+
+  const { x, y } = (await picture.boundingBox())!
+  const list = shown(page).locator('.home-feed')
+  const before = await list.evaluate(({ scrollTop }) => scrollTop)
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', moved?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: moved === undefined ? [] : [{ x: x + 9, y: y + 9 - moved }] })
+  await touch('touchStart', 0)
+  await touch('touchEnd')
+  await viewer.waitFor({ state: 'attached' })
+  await touch('touchStart', 0)
+  for (const moved of [40, 80, 120]) await touch('touchMove', moved)
+  await touch('touchEnd')
+  await expect(viewer).toHaveCount(1)
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(before)
+})
+
 test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
   await page.goto('/#/pagesUser/about/about?from=link')
   await expect(title(page, '关于我们')).toBeInViewport()

@@ -20,8 +20,8 @@ export function holdFocus(dialog: HTMLElement, before: Element | null): () => vo
   }
 
   return () => {
-    restTaps()
     holders.splice(holders.indexOf(dialog), 1)
+    restTaps(topHolder() !== undefined)
     if (!holders.length) {
       document.removeEventListener('focusin', keepInside)
       document.removeEventListener('keydown', passOn)
