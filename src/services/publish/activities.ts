@@ -38,7 +38,6 @@ export function publishActivity(store: AppStore, given: ActivityPublication): Pr
     })
     if (!activityId) return run.sendNew(() => make(written), activityApi.create)
     const activity = await make(onNewest ? await persist(onNewest, run.signal) : written)
-    run.begin('publishing')
-    return activityApi.update(activityId, activity)
+    return run.send(() => activityApi.update(activityId, activity))
   })
 }

@@ -65,8 +65,7 @@ export async function publishGoods(store: AppStore, goods: GoodsPublication): Pr
       return run.sendNew(async () => ({ ...(await make()), auto_publish_dynamic: autoPublishDynamic }), goodsApi.add)
     }
     const record = await make()
-    run.begin('publishing')
-    return goodsApi.edit(goodsId, begun ? await onNewest(goodsId, begun, record) : record)
+    return run.send(async () => goodsApi.edit(goodsId, begun ? await onNewest(goodsId, begun, record) : record))
   })
   emit('myShop.refresh')
   emit('myPage.refresh')

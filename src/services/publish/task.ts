@@ -3,14 +3,16 @@ import { feedback } from '@/services/feedback/feedback'
 import { logFields } from '@/services/maskedLog'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
+import { NetworkError } from '@/services/request/errors'
 import { buildUploadDiagnostic } from '@/services/upload/diagnostics'
-import { persist } from '@/services/upload/persist'
+import { persist, whenBack } from '@/services/upload/persist'
+import { isTimeout } from '@/shell/errors'
 import { emit } from '@/shell/events'
 import { holdApp } from '@/shell/release'
 import { announceTask } from '@/shell/tabs'
 import type { AppStore } from '@/store'
 import type { PublishStage, PublishTask } from '@/store/modules/publish'
-import { sendForm } from './arrival'
+import { findArrived, sendForm } from './arrival'
 import { draftScopeId, notePublishDraft, savePublishDraft, sentPlace, type NotedDraft } from './drafts'
 import { showPublishFailureDialog } from './failureDialog'
 import { publishErrorMessage } from './failureText'
@@ -41,7 +43,9 @@ export interface TaskRun {
   begin(stage: PublishStage): void
   /** Uploads a file. In the background it outlasts a lost network; who waits on the page is told at once. */
   sendFile(send: () => Promise<string>): Promise<string>
-  /** Makes a new record, which may take uploads, and sends it. */
+  /** Sends what can arrive twice without harm. It outlasts a lost network in the same way. */
+  send(send: () => Promise<ApiResult>): Promise<ApiResult>
+  /** Makes a new record, which may take uploads, and sends it, once. */
   sendNew<R extends object>(make: () => Promise<R>, send: (record: R) => Promise<ApiResult>): Promise<ApiResult>
 }
 
@@ -94,17 +98,38 @@ export async function runPublishTask(
     begin('uploading')
     return background ? persist(send, stop.signal) : send()
   }
+
+  async function sendRecord(
+    send: () => Promise<ApiResult>,
+    find?: () => Promise<ApiResult | undefined>,
+  ): Promise<ApiResult> {
+    begin('publishing')
+    try {
+      return await send()
+    } catch (error) {
+      // What takes the server long may still arrive.
+      const isCut = error instanceof NetworkError && !isTimeout(error.data)
+      if (!background || !isCut) throw error
+      await whenBack(stop.signal)
+      begin('publishing')
+      return (await find?.()) ?? send()
+    }
+  }
+
   const unwatch = watch(isActive, () => stop.abort(), { flush: 'sync' })
   const letAppGo = holdApp()
   const endForTabs = announceTask(place)
   const form = await storeForm()
   try {
     const sendNew: TaskRun['sendNew'] = (make, send) =>
-      sendForm(type, form, make, async (record) => {
-        begin('publishing')
-        return send(record)
+      sendForm(type, form, make, (record) => {
+        const began = Date.now()
+        return sendRecord(
+          () => send(record),
+          () => findArrived(type, { record, began }),
+        )
       })
-    const result = await work({ userId, setProgress, signal: stop.signal, begin, sendFile, sendNew })
+    const result = await work({ userId, setProgress, signal: stop.signal, begin, sendFile, send: sendRecord, sendNew })
     if (result.code !== 200) throw new Error(publishErrorMessage(result))
     setProgress(100)
     await form.remove().catch(() => console.warn('本地发布草稿清理失败'))

@@ -21,3 +21,9 @@ export async function persist<T>(step: () => Promise<T>, signal?: AbortSignal, a
     }
   }
 }
+
+/** After a connection was cut: waits until there is a network again, for ten minutes at most. */
+export async function whenBack(signal?: AbortSignal): Promise<void> {
+  await whenOffline(longestNotice, signal)
+  await whenOnline(longestGap, signal)
+}

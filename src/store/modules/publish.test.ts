@@ -136,6 +136,27 @@ describe('a post', () => {
     expect([vi.mocked(uploadPostImage).mock.calls.length, told]).toEqual([uploads, failures])
   })
 
+  it.each([
+    ['after it arrived', true, true, 1, 0],
+    ['before it arrived', true, false, 2, 0],
+    ['while its member waits on the page', false, false, 1, 1],
+  ])('whose sending is cut %s is published once', async (_, background, hasArrived, sent, failures) => {
+    const own = { content: '你好', imgs: ['a', 'b'], created_at: String(Date.now()) }
+    serve({
+      '/circle/add': () => {
+        if (sentTo('/circle/add').length > 1) return {}
+        setNetwork('none')
+        throw new Error('Failed to fetch')
+      },
+      '/circle/user/dynamics/list': () => ({ data: hasArrived ? [own] : [] }),
+    })
+    const publication = publishPost({ background }).catch(() => {})
+    await flushPromises()
+    setNetwork('wifi')
+    await publication
+    expect([sentTo('/circle/add').length, state().failedTasks.length]).toEqual([sent, failures])
+  })
+
   it('refuses another one while it runs, and goes on as if nobody had asked', async () => {
     const finish = heldUpload()
     const first = publishPost()
