@@ -8,10 +8,12 @@ import { answerLost, serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import { pressBack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
+import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
 import { usePublishDraft, type PublishDraft } from './usePublishDraft'
 
 vi.mock('@/shell/http')
+vi.mock('@/shell/tabs')
 
 type Draft = { content: string; tribe_id?: string }
 
@@ -242,6 +244,16 @@ it.each<[string, () => unknown, string, string]>([
   vi.mocked(sendRequest).mockImplementation(serverWith({ '/circle/user/dynamics/list': find }))
   await openForm()
   expect([form.content, toast.mock.lastCall?.[0] ?? '', stored()?.content ?? '']).toEqual([content, told, content])
+})
+
+it('leaves alone what another tab is sending', async () => {
+  await savePublishDraft(12, 'dynamic', '@1', { content: '早安' })
+  vi.mocked(isAnnounced).mockResolvedValueOnce(true)
+  await openForm()
+  expect(form.content).toBe('')
+  form.content = '晚安'
+  await draft.keep()
+  expect([stored(), loadPublishDraft(12, 'dynamic', '@1')]).toEqual([{ content: '晚安' }, { content: '早安' }])
 })
 
 it.each<[string, Partial<ModalResult>, Draft | null]>([

@@ -85,8 +85,11 @@ export function usePublishDraft<D>({
   const isBusy = () => busy() || (stored.value?.isPublishing() ?? false)
 
   async function initialize(): Promise<void> {
-    const formDraft = createFormDraft(type, draftScopeId(type, snapshot()))
+    const scope = draftScopeId(type, snapshot())
+    let formDraft = createFormDraft(type, scope)
     baseline.value = contentText()
+    // Sent from here as well, something new would be published twice.
+    if (!scope && (await formDraft.isSentElsewhere?.())) formDraft = createFormDraft(type, scope, null)
     const draft = formDraft.load<D>()
     const arrival = formDraft.arrival()
     const hasArrived =

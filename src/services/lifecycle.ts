@@ -3,7 +3,7 @@ import { onWindowResize } from '@/shell/device'
 import { emit } from '@/shell/events'
 import { onNetworkChange, readNetworkState, type NetworkState } from '@/shell/network'
 import { firstPageShown, opening } from '@/shell/opening'
-import { onForeignChange } from '@/shell/storage'
+import { onForeignChange, onForeignRemoval } from '@/shell/storage'
 import { store } from '@/store'
 import { handleUnauthorized } from './lostSession'
 import {
@@ -12,7 +12,7 @@ import {
   refreshBadges,
   startUserServices,
 } from './memberServices'
-import { recallFailed } from './publish/cutOff'
+import { dropFailedElsewhere, recallFailed } from './publish/cutOff'
 import { forgetFormsOfOthers } from './publish/owner'
 import { requestClient } from './request/client'
 import { signRequest } from './request/headers'
@@ -88,6 +88,7 @@ function wireServices(): void {
   )
   forgetFormsOfOthers()
   onForeignChange(() => storageKeys.persistedStore, followOtherTabs)
+  onForeignRemoval(dropFailedElsewhere)
   onNetworkChange(handleNetworkChange)
   onWindowResize(handleWindowResize)
 }

@@ -48,3 +48,10 @@ export function onForeignChange(key: () => string, listener: () => void): void {
     if (event.key === prefix + key()) listener()
   })
 }
+
+/** Tells which value another tab of the browser has removed. */
+export function onForeignRemoval(listener: (key: string) => void): void {
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (key?.startsWith(prefix) && newValue === null) listener(key.slice(prefix.length))
+  })
+}

@@ -3,8 +3,15 @@ import { answerLost, serverWith, type Answers } from '@/services/request/testing
 import { sendRequest } from '@/shell/http'
 import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
-import { recallFailed } from './cutOff'
-import { deletePublishDraft, loadPublishDraft, notePublishDraft, savePublishDraft, type DraftType } from './drafts'
+import { dropFailedElsewhere, recallFailed } from './cutOff'
+import {
+  deletePublishDraft,
+  loadPublishDraft,
+  notePublishDraft,
+  publishDraftKey,
+  savePublishDraft,
+  type DraftType,
+} from './drafts'
 
 vi.mock('@/shell/http')
 vi.mock('@/shell/tabs')
@@ -56,4 +63,11 @@ it('leaves alone what is on its way, be it in another tab, and what is thrown aw
   store.commit('publish/START_UPLOAD', { preview: '', task: { type: 'dynamic', place: '@2', draft: {} } })
   await recallFailed()
   expect(recalled()).toEqual([])
+})
+
+it('stands as failed no longer once another tab has sent it or thrown it away', async () => {
+  await savePublishDraft(7, 'dynamic', '@2', {})
+  await recallFailed()
+  dropFailedElsewhere(publishDraftKey(7, 'dynamic', '@1'))
+  expect(recalled()).toEqual(['@2 应用在发布完成前已关闭'])
 })

@@ -1,7 +1,7 @@
 import { currentMemberId } from '@/services/profile/memberId'
 import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
-import { loadPublishDraft, sentDrafts } from './drafts'
+import { loadPublishDraft, publishDraftKey, sentDrafts } from './drafts'
 
 /** What had failed or was on its way when the app ended can be sent again, unless the server has it. */
 export async function recallFailed(): Promise<void> {
@@ -19,4 +19,12 @@ export async function recallFailed(): Promise<void> {
     const isWanted = currentMemberId() === memberId && loadPublishDraft(memberId, type, place)
     if (!hasArrived && !isKnown && isWanted) store.commit('publish/RECALL_FAILED', { ...task, failure })
   }
+}
+
+/** What another tab has sent or thrown away waits here no longer: it would be published twice. */
+export function dropFailedElsewhere(removedKey: string): void {
+  const memberId = currentMemberId()
+  const { failedTasks } = store.state.publish
+  const dropped = failedTasks.find(({ type, place }) => publishDraftKey(memberId, type, place) === removedKey)
+  if (dropped) store.commit('publish/CLEAR_DRAFT', dropped.place)
 }

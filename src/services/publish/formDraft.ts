@@ -2,6 +2,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { deepCopy } from '@/services/values/deepCopy'
+import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
 import { findArrived, sendForm } from './arrival'
 import {
@@ -30,7 +31,11 @@ export function waitingForm(type: DraftType, scope?: string): SentDraft | undefi
 }
 
 /** The draft of one form: it belongs to the member who opened the form, and to what the form is about. */
-export function createFormDraft(type: DraftType, scope: string, waiting = waitingForm(type, scope)) {
+export function createFormDraft(
+  type: DraftType,
+  scope: string,
+  waiting: SentDraft | null | undefined = waitingForm(type, scope),
+) {
   const owner = currentMemberId()
   const isOwnerHere = () => currentMemberId() === owner
   let place = waiting?.place ?? scope
@@ -50,6 +55,8 @@ export function createFormDraft(type: DraftType, scope: string, waiting = waitin
   return {
     isOwnerHere,
     dropFailure,
+    /** The question whether another tab is still sending it, where nobody knows what became of it. */
+    isSentElsewhere: waiting && !waiting.failure ? () => isAnnounced(waiting.place) : undefined,
     failure: waiting?.failure,
     /**
      * To be called before the publisher gets the form: it needs a draft of its own, which no later form can replace.
