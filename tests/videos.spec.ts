@@ -79,3 +79,15 @@ test('a video fills a tablet that was turned under the comments', async ({ page 
   const seekBar = feed(page).getByRole('slider', { name: '播放进度' })
   await expect.poll(async () => (await seekBar.boundingBox())?.y).toBeGreaterThan(900)
 })
+
+test.describe('on a phone held sideways', () => {
+  test.use({ viewport: { width: 667, height: 375 } })
+
+  test('all that one can do with a video stays on the screen', async ({ page }) => {
+    await openAs(page, 'zhoujianing', 'pages/video/index')
+    await feed(page).getByRole('tab', { name: '热榜' }).tap()
+    const tools = page.getByRole('complementary', { name: '视频操作' }).getByRole('button')
+    await expect(tools.first()).toHaveAccessibleName(/^查看.+的主页$/)
+    for (const tool of await tools.all()) await expect(tool).toBeInViewport({ ratio: 1 })
+  })
+})
