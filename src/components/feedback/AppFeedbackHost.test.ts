@@ -6,6 +6,7 @@ import { feedback } from '@/services/feedback/feedback'
 import { pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
 import PopupContainer from '@/shell/widgets/PopupContainer.vue'
+import { store } from '@/store'
 import AppFeedbackHost from './AppFeedbackHost.vue'
 
 vi.mock('@/services/tracking/autoTrack')
@@ -60,6 +61,20 @@ it('answers with the typed text, whichever button is pressed', async () => {
     await press('a', text)
     expect(await answer).toMatchObject({ confirm, cancel: !confirm, content: '王总' })
   }
+})
+
+it('asks nobody else what it has asked a member, but tells everybody what belongs to no page', async () => {
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '1' })
+  const answer = feedback.confirm({ content: '确定删除【熊一诺】人脉数据 ?' })
+  void feedback.modal({ title: '应用已更新', global: true })
+  await flushPromises()
+  await store.dispatch('session/clear')
+  expect(await answer).toBe(false)
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '2' })
+  await store.dispatch('session/clear')
+  await flushPromises()
+  expect(dialogOn('a').text()).toContain('应用已更新')
+  await press('a', '确定')
 })
 
 it('gives a back press to the dialog first, then to the page', async () => {

@@ -8,6 +8,7 @@ import type { ApiResult } from '@/services/request/client'
 import { on, type AppEventName } from '@/shell/events'
 import { pageStack, relaunchPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
+import { store } from '@/store'
 import { askedTip } from './modalOverlay/askedTip'
 import modalOverlay from './modalOverlay.vue'
 
@@ -53,6 +54,11 @@ async function press(name: string): Promise<void> {
 
 const tapMask = () => pages.wrapper.get('.van-overlay').trigger('click').then(flushPromises)
 const pressBack = () => pages.history.move(-1)
+async function loseSession(): Promise<void> {
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '1' })
+  await flushPromises()
+  await store.dispatch('session/clear')
+}
 const openOthers = () => relaunchPage('/pages/index/index')
 
 const tip = { type: 'tip' }
@@ -67,6 +73,7 @@ it.each([
   ['a tap beside a tip', tip, tapMask, noTip],
   ['a back press on a tip', tip, pressBack, noTip],
   ['a tip that goes with its page', tip, openOthers, noTip],
+  ['a tip whose member is gone', tip, loseSession, noTip],
   [
     'chosen tags',
     labels,
@@ -76,6 +83,7 @@ it.each([
   ['no choice', labels, () => press('取消'), noLabels],
   ['a tap beside the tags', labels, tapMask, noLabels],
   ['a back press on the tags', labels, pressBack, noLabels],
+  ['tags whose member is gone', labels, loseSession, noLabels],
   [
     'unreadable ids',
     { type: 'labels', selected: '{"id":2' },

@@ -164,6 +164,11 @@ export function createModalQueue(
       return settle(unanswered('cancel'))
     }
 
+    /** Whoever was asked is gone. What belongs to no page is for everybody. */
+    function forgetMember(): void {
+      if (!host.pending?.options.global) dismiss()
+    }
+
     function show(): void {
       hosts.set(route, host)
       host.active = true
@@ -193,7 +198,7 @@ export function createModalQueue(
       settle({ confirm, cancel: !confirm, content, errMsg: 'showModal:ok' })
     }
 
-    return { state: host.state, show, hide, unload, dismiss, close }
+    return { state: host.state, show, hide, unload, dismiss, forgetMember, close }
   }
 
   return {
