@@ -58,12 +58,11 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
   }
 
   /** What a guest saw doesn't tell whether the member likes the video already. */
-  function like(): void {
+  function like(item: VideoFeedItem): void {
     const isSameMember = noteSession()
     gate(() => {
-      const item = current.value
-      if (item?.isOwn) return navigation.push('/pagesHome/index/tagList', { id: item.id })
-      if (!item || (!isSameMember() && item.liked)) return
+      if (item.isOwn) return navigation.push('/pagesHome/index/tagList', { id: item.id })
+      if (!isSameMember() && item.liked) return
       return run('like', '点赞失败', () => toggleLike(item))
     })
   }
@@ -128,8 +127,8 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
 
   return {
     isBusy,
-    like,
-    likeOnly: withCurrent((item) => !item.liked && !item.isOwn && isOrdinary(item) && like()),
+    like: withCurrent(like),
+    likeOnly: withCurrent((item) => !item.liked && !item.isOwn && isOrdinary(item) && like(item)),
     follow: withCurrent((item) => gate(() => run('follow', '关注失败', () => followAuthor(item)))),
     contact: withCurrent((item) =>
       gate(() => run('contact', '获取好友信息失败，请重试', () => contactAuthor(item))),
