@@ -75,7 +75,8 @@ async function goOn(page: Page): Promise<void> {
   const signIn = signInOn(page)
   if (!signIn.isSameSession()) {
     const reading = [...signIn.reloads].map(async (reload) => reload())
-    await withTimeLimit(Promise.all([whenMemberNamed(patience), ...reading]), patience, tooLate).catch(() => {})
+    const ready = withTimeLimit(Promise.allSettled([whenMemberNamed(patience), ...reading]), patience, tooLate)
+    await (signIn.pending ? showAwaited(ready) : ready).catch(() => {})
     // Whoever has signed in for somebody else gets a page of their own.
     await whenPagesSettled()
   }

@@ -5,6 +5,7 @@ import { handleUnauthorized } from '@/services/lostSession'
 import { currentMemberId } from '@/services/profile/memberId'
 import { backPage, pageStack, pushPage, relaunchPage, switchTab, topPage } from '@/shell/pages/stack'
 import { openPages, type TestPages } from '@/shell/pages/testing'
+import { toastState } from '@/shell/toast'
 import { store } from '@/store'
 import { useLoginGate } from './useLoginGate'
 
@@ -75,6 +76,18 @@ it('leaves a page alone that was opened while the lists were read', async () => 
   page.gate(action('comment'))
   await signIn()
   expect(steps).toEqual([])
+})
+
+it('does only what a member has tapped since, who did not want to wait for the lists', async () => {
+  let arrive = () => {}
+  reload.mockReturnValue(new Promise<void>((resolve) => (arrive = resolve)))
+  page.gate(action('comment'))
+  await signIn()
+  expect([steps, toastState.awaited.value]).toEqual([[], 1])
+  page.gate(action('chat'))
+  arrive()
+  await flushPromises()
+  expect([steps, toastState.awaited.value]).toEqual([['chat'], 0])
 })
 
 it('acts though the lists could not be read', async () => {
