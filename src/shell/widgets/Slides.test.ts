@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import Slides from './Slides.vue'
 
 it('tells which item is shown, and never one beyond the ends', async () => {
@@ -10,4 +10,13 @@ it('tells which item is shown, and never one beyond the ends', async () => {
     await slides.trigger('scroll')
   }
   expect(slides.emitted('change')).toEqual([[1], [2], [1], [0]])
+})
+
+it('may move on once it is gone, while its page slides away', () => {
+  const errorHandler = vi.fn()
+  const slides = mount(Slides, { props: { items: ['a', 'b'] }, global: { config: { errorHandler } } })
+  const { element } = slides
+  slides.unmount()
+  element.dispatchEvent(new Event('scroll'))
+  expect(errorHandler).not.toHaveBeenCalled()
 })
