@@ -69,6 +69,15 @@ test('a member swipes through videos, likes and comments, and finds the home tab
   await expect.poll(place).toBeCloseTo(before, 0)
 })
 
+test('the other list of videos answers the press', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pages/video/index')
+  const tab = feed(page).getByRole('tab', { selected: false }).first()
+  await tab.hover()
+  await page.mouse.down()
+  await expect(tab).toHaveCSS('opacity', '0.6')
+  await page.mouse.up()
+})
+
 test('a video fills a tablet that was turned under the comments', async ({ page }) => {
   await page.setViewportSize({ width: 1024, height: 768 })
   await openAs(page, 'zhoujianing', 'pages/video/index?id=391')
