@@ -80,6 +80,14 @@ test('a private contact is shown to its member alone, also where their session h
   await expect(detail).toContainText('该人脉不存在或已删除')
 })
 
+test('the next member sees all their chats, whomever the former one has looked for', async ({ page }) => {
+  const inbox = shown(page, 'pages/message/index')
+  await openAs(page, 'zhoujianing', 'pages/message/index')
+  await inbox.getByPlaceholder('请输入用户相关内容').fill('梁伟豪')
+  await signIn(await endSession(page), '13800200002')
+  await expect(inbox.getByRole('button', { name: '马晓峰' })).toBeVisible()
+})
+
 test('what guests and members do is recorded', async ({ page }) => {
   await page.goto('/')
   await press(page, '人脉')
