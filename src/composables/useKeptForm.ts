@@ -1,20 +1,25 @@
 import { onMounted, reactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
+import { mayHaveArrived } from '@/services/request/lostAnswer'
 import { onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { readSessionValue, writeSessionValue } from '@/shell/sessionValues'
 
 /**
  * Phones throw the app away while a call or another app needs the room, and pages open anew for another member. This
- * keeps what was typed into a form until its writer leaves the page, and fills it in again.
+ * keeps what was typed into a form until its writer leaves the page, and fills it in again. Where the form was being sent,
+ * nobody knows whether it has arrived, and the writer is told so.
  */
 export function useKeptForm(
   form: MaybeRefOrGetter<object | undefined>,
-  isUnsent: () => boolean,
+  isChanged: () => boolean,
+  isSending: () => boolean,
   writer: Readonly<Ref<string>>,
 ): void {
   const { url } = usePage()
   const keyOf = (member: string) => `form ${member} ${url}`
+  const sendingKey = `sending ${url}`
   /** What each field held at first. */
   let begun: Map<string, string> | undefined
 
@@ -30,7 +35,10 @@ export function useKeptForm(
   }
 
   function fillIn(): void {
-    Object.assign(values() ?? {}, JSON.parse(readSessionValue(keyOf(writer.value)) || '{}'))
+    const typed = readSessionValue(keyOf(writer.value))
+    if (!typed) return
+    Object.assign(values() ?? {}, JSON.parse(typed))
+    if (readSessionValue(sendingKey)) feedback.toast(mayHaveArrived)
   }
 
   function keep(): void {
@@ -40,17 +48,18 @@ export function useKeptForm(
       const text = textOf(value)
       return text !== begun!.get(name) && !isOnPhone(text)
     })
-    writeSessionValue(keyOf(writer.value), isUnsent() ? JSON.stringify(Object.fromEntries(typed)) : '')
+    writeSessionValue(keyOf(writer.value), isChanged() ? JSON.stringify(Object.fromEntries(typed)) : '')
+    writeSessionValue(sendingKey, isSending() ? 'true' : '')
   }
 
   // What the page's address or the server fills in comes first.
   onMounted(() => watch(values, begin, { immediate: true }))
-  watch([values, isUnsent], keep, { deep: true })
+  watch([values, isChanged, isSending], keep, { deep: true })
 
   /** What a guest has typed becomes the member's; else they find their own. */
   watch(writer, (_, guest) => {
     writeSessionValue(keyOf(guest), '')
-    if (isUnsent()) keep()
+    if (isChanged()) keep()
     else if (begun) fillIn()
   })
 

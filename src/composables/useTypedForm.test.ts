@@ -162,6 +162,15 @@ describe('what was typed', () => {
     expect(fields.value).toEqual({ name: '老张', avatar: 'old', tags: ['客户'], note: '新' })
   })
 
+  it('stands there again when the app ended while it was sent, and may have arrived', async () => {
+    const toast = vi.spyOn(feedback, 'toast')
+    await type()
+    isSending.value = true
+    await flushPromises()
+    await reload()
+    expect([name(), toast.mock.calls]).toEqual(['老张', [['可能已提交成功，请勿重复提交']]])
+  })
+
   it.each([
     ['it was sent', async () => void (isChanged.value = false)],
     ['the page was left', () => backPage()],

@@ -38,7 +38,7 @@ export function useTypedForm({ form, isChanged, isSending = false, leave, isOpen
 
   useBackPressGuard(() => toValue(isSending))
   useLeaveQuestion(isChanged, leave)
-  if (form) useKeptForm(form, () => toValue(isChanged) && !toValue(isSending), writer)
+  if (form) useKeptForm(form, () => toValue(isChanged), () => toValue(isSending), writer)
 
   /** Tab pages stay open for the next member, and with them a sheet on which another one has written. */
   function compareMember(): void {
