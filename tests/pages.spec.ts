@@ -63,13 +63,8 @@ test('a double tap on the back button closes one page', async ({ page }) => {
   await expect(page).toHaveURL('/#/gallery')
 })
 
-test('a page that is closed sets off at once, and its bottom bar goes with it', async ({ page }) => {
-  await page.goto('/#/pagesUser/about/about')
-  await expect(title(page, '关于我们')).toBeInViewport()
-  await follow(page, 'pages/content/detail?id=507&type=circle')
-  const post = page.locator('[data-route="pages/content/detail"]')
-  await expect(post.getByRole('button', { name: '分享' })).toBeInViewport()
-  // Stops the page on its way out.
+/** Has the next page that closes stand still on its way out. */
+async function stopLeaving(page: Page): Promise<void> {
   await page.evaluate(() => {
     const animate = Element.prototype.animate
     Element.prototype.animate = function (...how) {
@@ -79,9 +74,31 @@ test('a page that is closed sets off at once, and its bottom bar goes with it', 
       return animation
     }
   })
+}
+
+test('a page that is closed sets off at once, and its bottom bar goes with it', async ({ page }) => {
+  await page.goto('/#/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await follow(page, 'pages/content/detail?id=507&type=circle')
+  const post = page.locator('[data-route="pages/content/detail"]')
+  await expect(post.getByRole('button', { name: '分享' })).toBeInViewport()
+  await stopLeaving(page)
   await goUp(page, 'pages/content/detail')
   await expect.poll(async () => (await post.boundingBox())!.x).toBeGreaterThan(375 / 2)
   await expect(post.getByText('分享', { exact: true })).toBeVisible()
+})
+
+test('the map of a page that is closed goes with it', async ({ page }) => {
+  const route = 'pagesContacts/index/activity/activityDetail'
+  await page.goto('/#/pagesUser/about/about')
+  await expect(title(page, '关于我们')).toBeInViewport()
+  await follow(page, `${route}?id=607`)
+  const pin = page.locator(`[data-route="${route}"] .map-marker`)
+  await expect(pin).toBeVisible()
+  await stopLeaving(page)
+  await goUp(page, route)
+  await expect(shown(page, 'pagesUser/about/about')).toBeVisible()
+  await expect(pin).toBeVisible()
 })
 
 test('while taps rest, a finger scrolls what it would have tapped', async ({ page }) => {

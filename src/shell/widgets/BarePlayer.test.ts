@@ -22,3 +22,14 @@ it('begins anew when it comes on again, and only once it plays', async () => {
   await tellTime(1)
   expect(player.emitted('time')?.map(([position]) => position)).toEqual([4, 1])
 })
+
+it('keeps its picture while its page slides away, and then gives the video up', () => {
+  vi.useFakeTimers()
+  const player = mount(BarePlayer, { props: { src: '/a.mp4' } })
+  const { element } = player.get('video')
+  player.unmount()
+  expect([element.paused, element.hasAttribute('src')]).toEqual([true, true])
+  vi.runAllTimers()
+  expect(element.hasAttribute('src')).toBe(false)
+  vi.useRealTimers()
+})
