@@ -77,6 +77,16 @@ it('asks nobody else what it has asked a member, but tells everybody what belong
   await press('a', '确定')
 })
 
+it('keeps what a member has typed until they sign in again', async () => {
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '1' })
+  const answer = feedback.modal({ title: '群聊名称', editable: true })
+  await flushPromises()
+  await dialogOn('a').get('input').setValue('新群名')
+  await store.dispatch('session/clear')
+  await press('a', '确定')
+  expect(await answer).toMatchObject({ confirm: true, content: '新群名' })
+})
+
 it('gives a back press to the dialog first, then to the page', async () => {
   await pushPage('/b')
   const answer = feedback.confirm({ title: '?' })

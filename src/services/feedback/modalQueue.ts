@@ -164,9 +164,10 @@ export function createModalQueue(
       return settle(unanswered('cancel'))
     }
 
-    /** Whoever was asked is gone. What belongs to no page is for everybody. */
+    /** Whoever was asked is gone. What belongs to no page is for everybody; what was typed waits for its writer. */
     function forgetMember(): void {
-      if (!host.pending?.options.global) dismiss()
+      const { global, editable } = host.pending?.options ?? {}
+      if (!global && !editable) dismiss()
     }
 
     function show(): void {
