@@ -108,6 +108,15 @@ it('reads a page anew whose guest has signed in on one above', async () => {
   expect(steps).toEqual(['lists'])
 })
 
+it('reads a page anew that a push has opened while its guest was signing in on the one below', async () => {
+  await pushPage('/asking')
+  page.gate(action('like'))
+  await pushPage('/asking')
+  await complete()
+  await flushPromises()
+  expect(steps).toEqual(['lists', 'lists'])
+})
+
 it('lets members sign in again on the page where their session has ended', async () => {
   await complete()
   await handleUnauthorized()

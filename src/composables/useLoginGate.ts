@@ -2,7 +2,7 @@ import { computed, onScopeDispose, toValue, watch, type ComputedRef, type MaybeR
 import { onPageUnauthorized } from '@/services/lostSession'
 import { currentMemberId } from '@/services/profile/memberId'
 import { onShow, usePage } from '@/shell/pages/page'
-import { isTabRoute } from '@/shell/pages/stack'
+import { isTabRoute, topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { askToSignIn, signInOn } from './pageSignIn'
 
@@ -57,8 +57,11 @@ export function useLoginGate(
     }
     signIn.reloads.add(read)
     onScopeDispose(() => signIn.reloads.delete(read))
-    // A guest has signed in on a page above. Tabs follow that by themselves.
-    onShow(() => void (!reader && currentMemberId() && !isTabRoute(page.route) && read()))
+    // A guest has signed in on another page. Tabs follow that by themselves.
+    const follow = () => void (!reader && currentMemberId() && !isTabRoute(page.route) && read())
+    onShow(follow)
+    // A push can open this page while a sign-in is on its way on the one below.
+    watch(currentMemberId, () => topPage() === page && !signIn.isAsked && follow())
   }
 
   watch(
