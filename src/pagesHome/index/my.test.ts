@@ -216,6 +216,18 @@ it('lets a guest sign in and goes on with the greeting', async () => {
   expect(blockStatus).toHaveBeenCalledOnce()
 })
 
+it('leads nowhere whom the owner turns out to have blocked', async () => {
+  store.commit('session/CLEAR_SESSION')
+  await open('id=3')
+  await press('0粉丝')
+  userDetail.mockRejectedValue(new ApiError('您已被该用户屏蔽', { code: 400 }))
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
+  const { onSuccess } = pages.wrapper.getComponent(AppLoginPopup).props() as { onSuccess: () => Promise<void> }
+  await onSuccess()
+  expect(text()).toContain('你已被该用户屏蔽，无法查看该用户信息')
+  expect(navigation.push).not.toHaveBeenCalled()
+})
+
 /** Who may see whom a member knows: guests, as far as the profile itself tells it. */
 it.each([
   { about: 'the switch is on', is_link: 1, shown: true },
