@@ -88,18 +88,22 @@ test('a page that is closed sets off at once, and its bottom bar goes with it', 
   await expect(post.getByText('分享', { exact: true })).toBeVisible()
 })
 
-test('the map of a page that is closed goes with it', async ({ page }) => {
-  const route = 'pagesContacts/index/activity/activityDetail'
-  await page.goto('/#/pagesUser/about/about')
-  await expect(title(page, '关于我们')).toBeInViewport()
-  await follow(page, `${route}?id=607`)
-  const pin = page.locator(`[data-route="${route}"] .map-marker`)
-  await expect(pin).toBeVisible()
-  await stopLeaving(page)
-  await goUp(page, route)
-  await expect(shown(page, 'pagesUser/about/about')).toBeVisible()
-  await expect(pin).toBeVisible()
-})
+for (const [name, route, query, part] of [
+  ['map', 'pagesContacts/index/activity/activityDetail', '?id=607', '.map-marker'],
+  ['search field', 'pagesHome/index/search', '', '[type=search]'],
+] as const) {
+  test(`the ${name} of a page that is closed goes with it`, async ({ page }) => {
+    await page.goto('/#/pagesUser/about/about')
+    await expect(title(page, '关于我们')).toBeInViewport()
+    await follow(page, route + query)
+    const seen = page.locator(`[data-route="${route}"] ${part}`)
+    await expect(seen).toBeVisible()
+    await stopLeaving(page)
+    await goUp(page, route)
+    await expect(shown(page, 'pagesUser/about/about')).toBeVisible()
+    await expect(seen).toBeVisible()
+  })
+}
 
 test('while taps rest, a finger scrolls what it would have tapped', async ({ page }) => {
   await page.goto('/#/gallery')
