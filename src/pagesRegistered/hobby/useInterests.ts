@@ -106,6 +106,7 @@ export function useInterests(given: readonly string[]) {
     searchText,
     tags,
     status,
+    shownFor,
     /** A search without a result can become a new tag. */
     missing: computed(() => (tags.value.length ? '' : shownFor.value)),
     isCreating,
