@@ -59,6 +59,8 @@ it('asks a guest who follows somebody to sign in', async () => {
   await wrapper.get('.follow').trigger('click')
   expect(wrapper.getComponent(AppLoginPopup).props('modelValue')).toBe(true)
   expect(operate).not.toHaveBeenCalled()
+  // Else whoever signs in next goes on with it.
+  wrapper.getComponent(AppLoginPopup).vm.$emit('close')
 })
 
 it('lets a guest follow somebody far down the list after the sign-in', async () => {
