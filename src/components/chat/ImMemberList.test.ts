@@ -17,7 +17,8 @@ it('leaves the key of the input to whoever was searched for, never to everyone o
   })
   const list = ref<InstanceType<typeof ImMemberList>>()
   const conversation = { id: 'group_a', group_id: 'a' } as ImConversation
-  const page = { render: () => h(ImMemberList, { ref: list, conversation }) }
+  const onConfirm = vi.fn()
+  const page = { render: () => h(ImMemberList, { ref: list, conversation, onConfirm }) }
   const { wrapper } = await openPages({ chat: page }, { history: memoryHistory(['/chat']) })
   const confirm = vi.fn()
   async function type(value: string) {
@@ -34,8 +35,9 @@ it('leaves the key of the input to whoever was searched for, never to everyone o
   await type('你好@')
   await load()
   await type('你好@张')
-  expect([list.value!.takeConfirm(), confirm.mock.calls]).toEqual([true, []])
+  expect([list.value!.takeConfirm(), confirm.mock.calls, onConfirm.mock.calls]).toEqual([true, [], []])
   await load()
+  expect(onConfirm).toHaveBeenCalledOnce()
   expect(list.value!.takeConfirm()).toBe(true)
   expect(confirm).toHaveBeenCalledExactlyOnceWith('im-张三')
 
