@@ -150,6 +150,19 @@ test('whoever swipes as soon as a picture opens does not scroll the page behind 
   expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(before)
 })
 
+test('a popup stays open when it was a double tap that opened it', async ({ page }) => {
+  await page.goto('/#/pages/platform/index')
+  const sheet = page.getByRole('dialog', { name: '排序方式' })
+  const held = await page.addStyleTag({ content: '*, ::after { animation-play-state: paused !important }' })
+  await press(page, /^排序/)
+  await expect(sheet).toBeVisible()
+  // iPhones count each tap as a first one.
+  await page.touchscreen.tap(187, 100)
+  await held.evaluate((style) => (style as Element).remove())
+  await press(sheet, '取消')
+  await expect(sheet).toBeHidden()
+})
+
 test('a link opens its page, from where the home tab is one tap away', async ({ page }) => {
   await page.goto('/#/pagesUser/about/about?from=link')
   await expect(title(page, '关于我们')).toBeInViewport()

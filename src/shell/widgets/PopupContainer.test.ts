@@ -70,13 +70,6 @@ it('hears the keyboard after the button that had the focus is gone', async () =>
   expect(below).not.toHaveBeenCalled()
 })
 
-it('stays open when the tap that opened it was a double one', async () => {
-  const { wrapper, shows } = await openPopup()
-  const secondTap = new MouseEvent('click', { bubbles: true, detail: 2 })
-  wrapper.get('.van-overlay').element.dispatchEvent(secondTap)
-  expect(shows()).toEqual([true])
-})
-
 it('takes no more taps once it closes', async () => {
   const { wrapper, popup } = await openPopup()
   const isDead = () => wrapper.get('#inside').element.closest('[inert]') !== null
