@@ -4,7 +4,7 @@ import { isCertified, isProfileComplete, type Member } from './member'
 import { timeText } from './time'
 import type { World } from './world'
 
-export interface Proof {
+interface Proof {
   company_cert_img: string[]
   company_person_img: string[]
   person_card_img: string[]

@@ -19,7 +19,7 @@ export type Location = Pick<Company, 'province' | 'city' | 'address' | 'latitude
   Partial<RegionFields>
 
 /** What a demand has besides the fields of a post. */
-export interface Demand {
+interface Demand {
   industry: string
   industry_id: number | ''
   contacts: string

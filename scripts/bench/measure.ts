@@ -30,7 +30,7 @@ export async function withPhone<T>(
 }
 
 /** Opens the app and waits until its first page has come and loads nothing more. */
-export async function openApp(page: Page, url: string): Promise<void> {
+async function openApp(page: Page, url: string): Promise<void> {
   await page.goto(url)
   await page.locator('#splash').waitFor({ state: 'detached' })
   await page.waitForLoadState('networkidle')

@@ -102,7 +102,7 @@ export interface ImConversation extends ConversationRecord {
   hide(): Promise<void>
 }
 
-export interface ChatState {
+interface ChatState {
   /** Who is signed in to the chat; without an `_id` nobody is. Replaced whole. */
   readonly currentUser: Partial<ImUser>
   readonly isConnected: boolean

@@ -13,7 +13,7 @@ import { downloadFile } from '@/shell/media/download'
 import { signsOf } from '@/shell/signs'
 
 /** A record with a position and, under some name, a picture and a name. */
-export interface MarkedPerson {
+interface MarkedPerson {
   id?: unknown
   name?: unknown
   icon?: unknown

@@ -8,7 +8,7 @@ import { appMonitor } from '@/services/tracking/appMonitor'
 import { toText } from '@/services/values/fields'
 
 /** 3 agrees, 4 refuses. */
-export type ReplyType = 3 | 4
+type ReplyType = 3 | 4
 
 interface Answered {
   request: FriendRequest

@@ -19,7 +19,7 @@ export interface PublishDraftDialog {
   saving: boolean
 }
 
-export interface PublishForm<D> {
+interface PublishForm<D> {
   type: DraftType
   /** What the form holds, as plain data. */
   snapshot: () => D

@@ -9,7 +9,7 @@ import { useKeptForm } from './useKeptForm'
 import { useLeaveQuestion } from './useLeaveQuestion'
 import { useLoginGate } from './useLoginGate'
 
-export interface TypedForm {
+interface TypedForm {
   /**
    * The fields, as an object of values or refs; undefined until the server has filled them in. Left out for a sheet
    * over a page, which ends with the app.

@@ -33,7 +33,7 @@ declare module '@/shell/events' {
   }
 }
 
-export interface StartUp {
+interface StartUp {
   viewport: ViewportInfo
   session: RestoreOutcome
 }

@@ -29,7 +29,7 @@ export interface PickedVideo {
   coverPreview: string
 }
 
-export interface ImagePickerOptions extends ImageChoice {
+interface ImagePickerOptions extends ImageChoice {
   success?(images: ChosenImages): unknown
   fail?(error: unknown): void
   complete?(outcome: unknown): void
@@ -103,7 +103,7 @@ export async function pickFiles(choice?: FileChoice): Promise<ChosenFile[]> {
   return (await orNull(chooseFiles(choice))) ?? []
 }
 
-export interface VideoPickerOptions {
+interface VideoPickerOptions {
   /** A video has been picked and is being read, which takes a moment. */
   onChosen?(): unknown
 }

@@ -8,7 +8,7 @@ import {
 } from '@/shell/device'
 import { pixelsPerUnit } from '@/shell/rpx'
 
-export interface NavigationMetrics {
+interface NavigationMetrics {
   statusBarHeight: number
   navigationContentHeight: number
   navigationTotalHeight: number

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { ShellError } from './errors'
 
-export interface ActionSheetOptions {
+interface ActionSheetOptions {
   title?: string
   items: readonly string[]
 }

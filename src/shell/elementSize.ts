@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef, watch, type ShallowRef } from 'vue'
 
-export interface ElementSize {
+interface ElementSize {
   width: number
   height: number
 }

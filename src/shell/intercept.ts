@@ -1,11 +1,11 @@
-export interface CallHooks<A> {
+interface CallHooks<A> {
   /** Gives the argument that the call is made with. */
   before?(argument: A): A
   /** Sees a failure, which reaches the caller all the same. */
   failed?(error: unknown): void
 }
 
-export interface InterceptableCall<A, R> {
+interface InterceptableCall<A, R> {
   (argument: A): Promise<R>
   intercept(hooks: CallHooks<A>): void
 }

@@ -11,7 +11,7 @@ export interface ToastOptions {
   mask?: boolean
 }
 
-export interface LoadingOptions {
+interface LoadingOptions {
   title?: string
   /** Keeps touches from the page; on unless stated. */
   mask?: boolean

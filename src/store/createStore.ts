@@ -5,7 +5,7 @@ import { computed, reactive } from 'vue'
  * actions that are given the whole store. Actions state what they return, since the store's type is
  * made of theirs.
  */
-export interface StoreModule {
+interface StoreModule {
   state: () => object
   getters?: Record<string, (state: never) => unknown>
   mutations: Record<string, (state: never, payload: never) => void>

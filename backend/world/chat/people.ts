@@ -18,7 +18,7 @@ export const memberBehind = ({ chat, members }: World, id: unknown): Member | un
 
 export const businessIdOf = ({ id }: Member) => String(id) as BusinessUserId
 
-export const pictureOf = (url: string): ImPicture | null => (url ? { url } : null)
+const pictureOf = (url: string): ImPicture | null => (url ? { url } : null)
 
 export function userNamed(world: World, id: ImUserId): ImUser {
   const member = memberBehind(world, id)

@@ -29,7 +29,7 @@ export class UnansweredError extends Error {}
 /** The token has expired, as all do in time. */
 export class ExpiredTokenError extends Error {}
 
-export interface CallLimits {
+interface CallLimits {
   /** Milliseconds. */
   timeout?: number
   timeoutMessage?: string

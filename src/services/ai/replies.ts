@@ -44,7 +44,7 @@ export interface AiTextItem extends ViewItem {
   content: string
 }
 
-export interface AiContactItem extends ViewItem {
+interface AiContactItem extends ViewItem {
   type: 'contact'
   contact: RecommendedContact
 }
@@ -60,7 +60,7 @@ export interface AiDemandItem extends ViewItem {
   isTyping: boolean
 }
 
-export interface AiFollowUpItem extends Omit<ViewItem, 'createdAt'> {
+interface AiFollowUpItem extends Omit<ViewItem, 'createdAt'> {
   type: 'follow-up'
   suggestions: { text: string; id: string }[]
 }

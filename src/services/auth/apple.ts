@@ -4,7 +4,7 @@ import { fieldsOf, toText } from '@/services/values/fields'
 import { accountSignInService } from '@/shell/host/signIn'
 import { callWithTimeout } from './univerify'
 
-export interface AppleCredential {
+interface AppleCredential {
   user: string
   identityToken: string
 }

@@ -1,7 +1,7 @@
 import { fieldsOf } from '@/services/values/fields'
 import type { HttpAnswer } from '@/shell/http'
 
-export type BindingStage =
+type BindingStage =
   | 'authorizeProvider'
   | 'verifySms'
   | 'readCredential'

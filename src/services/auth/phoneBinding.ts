@@ -20,7 +20,7 @@ export interface PhoneBindingRequirement {
   wxBindToken?: string
 }
 
-export interface PhoneBinding extends PhoneBindingRequirement, Destination {
+interface PhoneBinding extends PhoneBindingRequirement, Destination {
   mobile: string
   code: string
 }

@@ -16,7 +16,7 @@ export interface ChainGraphLink {
 }
 
 /** One member at one place: whoever came through two members stands under both. */
-export interface ChainUserNode {
+interface ChainUserNode {
   id: string
   userId: string
   /** 0 for the owner of the chain. */
@@ -26,7 +26,7 @@ export interface ChainUserNode {
 }
 
 /** A button below a member that loads more of their people. */
-export interface ChainMoreNode extends ChainUserNode {
+interface ChainMoreNode extends ChainUserNode {
   /** The member's node. */
   nodeId: string
   nextPage: number

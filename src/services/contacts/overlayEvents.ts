@@ -3,7 +3,7 @@ import type { PrivateContactTag } from './api'
 /** The page that shows dialogs above the map; its query says which one. */
 export const overlayPath = '/pages/connect/modalOverlay'
 
-export interface TipAnswer {
+interface TipAnswer {
   confirmed: boolean
 }
 

@@ -46,7 +46,7 @@ export interface FeedCard extends FeedMedia, FeedAuthor {
   goods: FeedGoods | null
 }
 
-export interface FeedActivity {
+interface FeedActivity {
   beginAt: string
   endAt: string
   applyEndAt: string
@@ -60,7 +60,7 @@ export interface FeedActivity {
   currentApplyId: Id
 }
 
-export interface FeedBusiness {
+interface FeedBusiness {
   industry: string
   contacts: string
   contactNumber: string

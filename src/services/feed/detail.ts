@@ -33,7 +33,7 @@ export interface ContentDetail {
   shareTitle: string
 }
 
-export interface DetailGoods {
+interface DetailGoods {
   id?: Id | null
   title: string
   description: string

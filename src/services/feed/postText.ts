@@ -1,7 +1,7 @@
 import { toHtml, withoutAddressMarks } from '@/services/values/texts'
 
 /** A part of a written text that names a topic. */
-export interface WrittenTopic {
+interface WrittenTopic {
   start: number
   end: number
   /** With both marks, such as "#创业#". */

@@ -76,7 +76,7 @@ export type DemandFacts = Fields<{
   contact_number: string
 }>
 
-export type LikeRecord = Fields<{ id: Id; user_id: Id; user: Fields<{ id: Id; name: string }> }>
+type LikeRecord = Fields<{ id: Id; user_id: Id; user: Fields<{ id: Id; name: string }> }>
 
 export type VideoRecord = Fields<{
   url: string

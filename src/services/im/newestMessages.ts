@@ -5,7 +5,7 @@ import { noteMember } from './member'
 import { ensureReady } from './signIn'
 
 /** A message as those read it who look into a complaint. */
-export interface ChatRecord {
+interface ChatRecord {
   user_id: BusinessUserId
   type: string
   body: unknown

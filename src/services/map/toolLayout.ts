@@ -5,7 +5,7 @@ export const mapSearchShadowImage = '/static/newapp/connect/map-search-shadow.pn
 export const mapTopGradientImage = '/static/newapp/connect/map-top-gradient.png'
 
 /** Lengths with their units, for an element's style. */
-export type Box = Record<'top' | 'left' | 'width' | 'height', string>
+type Box = Record<'top' | 'left' | 'width' | 'height', string>
 
 interface Area {
   top: number

@@ -5,7 +5,7 @@ import { resolveImageUrl } from './imageUrls'
  * pictures need no change stays the same object, so that it isn't drawn anew.
  */
 
-export interface RichTextNode {
+interface RichTextNode {
   type?: string
   name?: string
   attrs?: Record<string, string>

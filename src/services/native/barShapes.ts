@@ -3,7 +3,7 @@ import type { Area, NativeView, Point, Shape } from '@/shell/pages/nativeView'
 
 /** How a bar of actions is drawn, and which of them lies under a tap. Units are those of the design. */
 
-export interface BarAction {
+interface BarAction {
   key: string
   text?: string | number | null
   /** A picture of the app: "/static/…". */

@@ -106,7 +106,7 @@ export function saveNotices(): boolean {
   }
 }
 
-export interface Entry {
+interface Entry {
   notice: NoticeRecord
   /** The member has not been told of this before. */
   isNew: boolean

@@ -15,7 +15,7 @@ import { firstImageUrl } from './pictures'
 /** A chamber of commerce or a branch alliance. */
 export type OrganizationKind = 'commerce' | 'branch'
 
-export type PresidentRecord = Fields<{
+type PresidentRecord = Fields<{
   /** 1 for the president; others share the office. */
   is_president: Numeric
   user_id: Id

@@ -4,7 +4,7 @@ import { fieldsOf } from '@/services/values/fields'
 
 /** Console records that tell support where founding a branch has failed. */
 
-export type BranchCreateStage = 'user-image' | 'background-image' | 'application'
+type BranchCreateStage = 'user-image' | 'background-image' | 'application'
 
 export function reportBranchCreateStage(stage: BranchCreateStage, fields: Record<string, unknown>): void {
   const endpoint = stage === 'application' ? '/branch/my/add' : '/upload/file'

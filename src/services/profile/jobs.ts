@@ -1,7 +1,7 @@
 import { fieldsOf, toText, type Fields, type Id } from '@/services/values/fields'
 
 /** A member's job: one of the server's list, or a typed one, whose id is 0. */
-export interface Job {
+interface Job {
   /** "" without a job. */
   job_id: number | ''
   job_name: string
@@ -16,7 +16,7 @@ export interface JobSelection {
   new_job_name?: string
 }
 
-export type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
+type JobRecord = Fields<{ job_id: Id; job_name: string; new_job_name: string }>
 
 /** Takes whatever an old draft or a server record holds. */
 export function normalizeJob(record?: JobRecord | null): Job {

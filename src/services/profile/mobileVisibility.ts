@@ -1,5 +1,5 @@
 /** Who may see the member's mobile number: nobody, everybody, or certified members only. */
-export type MobileVisibility = 0 | 1 | 2
+type MobileVisibility = 0 | 1 | 2
 
 export const mobileVisibilityOptions: readonly { value: MobileVisibility; label: string }[] =
   Object.freeze([

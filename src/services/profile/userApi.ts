@@ -115,7 +115,7 @@ export interface CompanySuggestion {
 export type PushDevice = { cid: string; system: string }
 
 /** Settings that the server keeps for the member; their values are "1" and "0". */
-export type UserConfigKey = 'visitNotify' | 'recommendContent' | 'defaultUserMap'
+type UserConfigKey = 'visitNotify' | 'recommendContent' | 'defaultUserMap'
 
 declare module '@/shell/events' {
   interface AppEvents {

@@ -16,7 +16,7 @@ export interface PostMedia {
 }
 
 /** As posts and activities are sent. */
-export interface PublishedMedia {
+interface PublishedMedia {
   imgs: string[]
   videos: object[]
   cover?: string

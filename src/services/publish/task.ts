@@ -24,7 +24,7 @@ declare module '@/shell/events' {
   }
 }
 
-export interface NewTask extends Pick<PublishTask, 'type' | 'draft'> {
+interface NewTask extends Pick<PublishTask, 'type' | 'draft'> {
   /** Where the form was stored for it; missing where nothing was. */
   place?: string
   /** The member has left the form: failures are told in a dialog, wherever the member is. */

@@ -1,6 +1,6 @@
 import type { HttpAnswer } from '@/shell/http'
 
-export interface ApiErrorDetails {
+interface ApiErrorDetails {
   name?: string
   /** The server's code, else the HTTP status. */
   code?: number

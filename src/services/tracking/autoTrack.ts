@@ -3,7 +3,7 @@ import { appMonitor } from './appMonitor'
 import { interactionKey, trackingKeyPart } from './keys'
 import { pageNameOf } from './pageNames'
 
-export interface Interaction {
+interface Interaction {
   type: string
   handler: string
   ordinal: number

@@ -1,6 +1,6 @@
 import { autoTrack } from './autoTrack'
 
-export type InteractionType =
+type InteractionType =
   | 'click'
   | 'tap'
   | 'confirm'

@@ -2,10 +2,10 @@ import { requestClient } from '@/services/request/client'
 import type { Fields } from '@/services/values/fields'
 
 /** Leave to post one file into a directory of the object storage. */
-export type UploadSignature = Fields<
+type UploadSignature = Fields<
   Record<'host' | 'dir' | 'accessid' | 'policy' | 'signature', string>
 >
-export type StorageCredentials = Fields<
+type StorageCredentials = Fields<
   Record<'AccessKeyId' | 'AccessKeySecret' | 'SecurityToken', string>
 >
 export type TranscodeState = Fields<Record<'state' | 'message' | 'ErrorMessage', string>>

@@ -2,7 +2,7 @@ import { NetworkError } from '@/services/request/errors'
 import { fieldsOf, firstText } from '@/services/values/fields'
 
 /** Who failed: the app server, the way to it, the phone, the object storage, a time limit, or the app. */
-export type UploadSource = 'api' | 'network' | 'native' | 'oss' | 'timeout' | 'client' | 'unknown'
+type UploadSource = 'api' | 'network' | 'native' | 'oss' | 'timeout' | 'client' | 'unknown'
 
 /** Where and why an upload failed. */
 export interface UploadDiagnostic {

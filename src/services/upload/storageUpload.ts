@@ -7,7 +7,7 @@ import { extensionFor, objectKeyFor, sendUnderFreeKey, uploadDateParts, type Fil
 import { storageRefusal } from './storageAnswer'
 import { uploadFileWithTimeout } from './transfer'
 
-export interface StorageUploadOptions extends FileKind {
+interface StorageUploadOptions extends FileKind {
   userId: Id
   /** Directory of the storage, ending in "/". */
   dir?: string

@@ -6,7 +6,7 @@ import { objectKeyFor, sendUnderFreeKey, uploadDateParts } from './objectKey'
 import { uploadToStorage } from './storageUpload'
 import { waitForTranscode } from './transcode'
 
-export type VideoStage = 'uploading' | 'processing'
+type VideoStage = 'uploading' | 'processing'
 
 export interface VideoUploadOptions {
   dir?: string

@@ -66,7 +66,7 @@ export function readableText(...texts: unknown[]): string | undefined {
   return firstText(...texts.filter((text) => /\p{Script=Han}/u.test(toText(text))))
 }
 
-export interface TextPart {
+interface TextPart {
   text: string
   topic: boolean
 }

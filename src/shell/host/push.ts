@@ -17,7 +17,7 @@ export interface LocalPush {
 }
 
 /** A kind of notifications that members of Android phones switch on and off by themselves. */
-export interface NotificationChannel {
+interface NotificationChannel {
   channelId: string
   channelDesc: string
   enableLights: boolean

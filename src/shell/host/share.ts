@@ -23,7 +23,7 @@ export interface ShareRequest {
   }
 }
 
-export interface MiniProgramLaunch {
+interface MiniProgramLaunch {
   id: string
   path: string
   /** The released version. */

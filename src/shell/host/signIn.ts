@@ -2,7 +2,7 @@ import { ShellError } from '../errors'
 import { simulation } from './simulation'
 import { suppliedService } from './supplied'
 
-export interface AppleSignIn {
+interface AppleSignIn {
   authResult: { openid: string; access_token?: string }
   appleInfo: { identityToken: string }
 }

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 
 /** A question that the phone's system, or another app on it, would ask. */
-export interface SystemPrompt {
+interface SystemPrompt {
   title: string
   text?: string
   /** Address of a picture that the question is about. */

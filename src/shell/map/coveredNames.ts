@@ -1,6 +1,6 @@
 import type { MapLabel, MapMarker } from './marker'
 
-export interface PlacedMarker {
+interface PlacedMarker {
   source: MapMarker
   /** Where it stands on the screen, in pixels from any common point. */
   x: number

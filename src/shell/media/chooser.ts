@@ -6,7 +6,7 @@ import { askForPermissions } from '../permissions'
 import { showToast } from '../toast'
 import { compressPhoto } from './compress'
 
-export type MediaSource = 'album' | 'camera'
+type MediaSource = 'album' | 'camera'
 
 export interface ChosenFile {
   path: string

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { showableUrl } from '../files'
 import { interceptable } from '../intercept'
 
-export interface ImagePreviewOptions {
+interface ImagePreviewOptions {
   urls: readonly string[]
   /** The picture that is shown first, by its address or its place; the first when left out. */
   current?: string | number

@@ -2,7 +2,7 @@ import { drawPicture } from '../canvas'
 import { ShellError } from '../errors'
 import { showableUrl } from '../files'
 
-export interface VideoInformation {
+interface VideoInformation {
   width: number
   height: number
   /** Seconds; 0 when the file doesn't tell. */

@@ -8,7 +8,7 @@ import { startPages } from './stack'
 import type { PagesOptions, PageStyle, TabItem } from './types'
 
 /** A browser's history without a browser. */
-export interface MemoryHistory extends PageHistory {
+interface MemoryHistory extends PageHistory {
   /** The stack that each entry holds; none for an address that the member typed. */
   readonly entries: (string[] | undefined)[]
   readonly index: number

@@ -1,5 +1,5 @@
 /** What stands in an editable element, and where each of its text nodes begins in it. */
-export interface WrittenText {
+interface WrittenText {
   text: string
   nodes: { node: Text; start: number }[]
 }

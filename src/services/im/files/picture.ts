@@ -4,13 +4,13 @@ import { compressImage, readableSize } from '@/shell/media/compress'
 import { readImageInformation, type ImageInformation } from '@/shell/media/image'
 
 /** A picture as it was chosen. */
-export interface ChosenPicture {
+interface ChosenPicture {
   path: string
   size?: number
   name?: string
 }
 
-export interface PreparedPicture extends Required<ChosenPicture> {
+interface PreparedPicture extends Required<ChosenPicture> {
   width: number
   height: number
 }
