@@ -47,7 +47,9 @@ test('what was written before the network went arrives when it is back, and what
   await context.setOffline(true)
   await write(page, '礼盒选蓝色')
   await expect(last).toContainText('礼盒选蓝色')
+  const arrival = page.waitForResponse(/\/chat\/sendMessage/)
   await context.setOffline(false)
+  await arrival
   await expect(last.getByRole('img', { name: '发送中' })).toBeHidden()
   await shown(page, route).getByRole('textbox').tap()
   await page.keyboard.insertText('另外')
