@@ -50,7 +50,8 @@ test('what was written before the network went arrives when it is back, and what
   const arrival = page.waitForResponse(/\/chat\/sendMessage/)
   await context.setOffline(false)
   await arrival
-  await expect(last.getByRole('img', { name: '发送中' })).toBeHidden()
+  // It is there before it can be seen.
+  await expect(last.getByRole('img', { name: '发送中', includeHidden: true })).toHaveCount(0)
   await shown(page, route).getByRole('textbox').tap()
   await page.keyboard.insertText('另外')
   await page.reload()
