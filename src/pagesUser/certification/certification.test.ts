@@ -89,6 +89,12 @@ it('shows the last step as soon as the news has come that somebody has vouched',
   expect(text()).not.toContain('如没有引荐人')
 })
 
+it('goes on from a profile that was completed before the page opened anew', async () => {
+  await open('?step=0')
+  expect(text()).not.toContain('请完善资料后进行认证')
+  expect(text()).toContain('如没有引荐人')
+})
+
 describe('when it shows again', () => {
   it('tells that somebody has vouched, whatever it was opened for', async () => {
     detail = { user_id: 7, status: 0 }

@@ -53,7 +53,11 @@ export function useCertificationStep() {
 
   async function reload(forced: boolean): Promise<void> {
     const isMember = store.getters['session/authenticated']
-    if (isMember && (forced || !isCertificationFresh())) await loadCertification()
+    if (isMember && (forced || !isCertificationFresh())) {
+      await loadCertification()
+      // The address still asks for the profile when it was completed before the page opened anew.
+      if (asked.step === 0 && user.profileCheck) asked = {}
+    }
     derive()
     isReady.value = true
   }
@@ -73,7 +77,7 @@ export function useCertificationStep() {
     start(query: PageQuery): Promise<void> {
       asked = askedStep(query)
       derive()
-      return refresh({ forced: false })
+      return refresh({ forced: asked.step === 0 })
     },
     refresh,
     retry(): Promise<void> {
