@@ -136,3 +136,15 @@ test('messages lead to what they answer, and can be forwarded together', async (
   await page.mouse.wheel(0, 5000)
   await expect(page.getByText('合并转发2条')).toBeVisible()
 })
+
+test('the keyboard opens the menu of a message, closes it and goes on from there', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'gallery/chat')
+  const more = shown(page, 'gallery/chat').getByRole('button', { name: '消息操作' }).last()
+  const menu = page.getByRole('dialog', { name: '消息操作' })
+  await more.focus()
+  await page.keyboard.press('Enter')
+  await expect(menu).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(menu).toHaveCount(0)
+  await expect(more).toBeFocused()
+})

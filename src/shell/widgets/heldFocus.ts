@@ -8,7 +8,7 @@ const holders: HTMLElement[] = []
  * Keeps the keyboard in a dialog: whatever is focused outside hands the focus back. Call the result to let
  * go as the dialog closes; the element that had the focus before gets it again.
  */
-export function holdFocus(dialog: HTMLElement, before: Element | null): () => void {
+export function holdFocus(dialog: HTMLElement, before = document.activeElement): () => void {
   const giveBack = returnFocus(before)
   if (holders.push(dialog) === 1) {
     document.addEventListener('focusin', keepInside)
