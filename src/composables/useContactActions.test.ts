@@ -75,14 +75,6 @@ it('saves a member once and takes them out again, and tells other lists', async 
   stop()
 })
 
-it('keeps the second half of a double tap from asking to take out whom it has just saved', async () => {
-  const { classList } = document.documentElement
-  classList.remove('taps-rest')
-  const { act, item } = open('nearby')
-  await act({ action: 'collect', item })
-  expect(classList).toContain('taps-rest')
-})
-
 it('changes nothing when the server refuses', async () => {
   vi.mocked(userApi.privateMapConvert).mockRejectedValueOnce(new Error(''))
   vi.mocked(privateMapApi.remove).mockRejectedValueOnce(new Error('已被锁定'))

@@ -12,7 +12,6 @@ import { isolated } from '@/services/values/texts'
 import { emit } from '@/shell/events'
 import { openLocation } from '@/shell/map/location'
 import { previewImages } from '@/shell/media/preview'
-import { restTaps } from '@/shell/tapRest'
 
 export interface TipQuestion {
   title: string
@@ -88,8 +87,6 @@ export function useContactActions({
   async function save(contact: ContactCardView): Promise<void> {
     const convert = () => userApi.privateMapConvert(userIdOf(contact))
     if (!(await succeeds(convert, '添加成功', '存入私脉失败'))) return
-    // The same button takes them out again.
-    restTaps()
     contact.copied = true
     bookChanged()
   }

@@ -221,13 +221,6 @@ describe('after items were removed', () => {
     expect(state.items).toEqual(items)
   })
 
-  it('keeps the second half of a double tap from the row that comes under the finger', async () => {
-    const { classList } = document.documentElement
-    classList.remove('taps-rest')
-    await openWithout([1])
-    expect(classList).toContain('taps-rest')
-  })
-
   it('goes on when all that was shown is gone', async () => {
     const { state } = await openWithout([1, 2, 3, 4])
     await vi.waitFor(() => expect(state).toMatchObject({ items: [5, 6], status: 'loadmore' }))

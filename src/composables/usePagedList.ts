@@ -3,7 +3,6 @@ import { reactive, shallowRef, toRaw, type Ref } from 'vue'
 import { toPage, type ServerPage } from '@/services/request/pages'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { entriesOf, fieldsOf, type Id } from '@/services/values/fields'
-import { restTaps } from '@/shell/tapRest'
 
 export interface PagedListState<Item> {
   /** The page last asked for. */
@@ -194,8 +193,6 @@ export function usePagedList<Row, Item = Row, Criteria extends object = object>(
     const kept = state.items.filter((item) => !isRemoved(item))
     const gone = state.items.length - kept.length
     if (!gone) return
-    // The next row comes under the finger.
-    restTaps()
     state.items = kept
     state.total -= gone
     // Only a list that knows its items can read a page twice.

@@ -39,18 +39,6 @@ it.each([
   expect([before, button.text()].sort()).toEqual(['关注', '已关注'])
 })
 
-it('keeps the second half of a double tap from undoing a follow', async () => {
-  vi.spyOn(relationshipApi, 'concernList').mockResolvedValue({ data: { data: [member] } } as never)
-  vi.spyOn(relationshipApi, 'concernOperate').mockResolvedValue({} as never)
-  const { wrapper } = await openPages({ list: () => h(ConcernUserList, { userId: '1', dataType: 2 }) })
-  await flushPromises()
-  const { classList } = document.documentElement
-  classList.remove('taps-rest')
-  await wrapper.get('.follow').trigger('click')
-  await flushPromises()
-  expect(classList).toContain('taps-rest')
-})
-
 it.each([
   ['no button for oneself', member, false],
   ['one for an account with the same number', account, true],

@@ -129,14 +129,6 @@ it('asks before it ends what is being published, and says when the member is out
   expect([said, store.state.publish.isUploading]).toEqual([['已退出登录'], false])
 })
 
-it('keeps the second half of a double tap from the row that closes the account', async () => {
-  const { press } = await open()
-  const { classList } = document.documentElement
-  classList.remove('taps-rest')
-  await press('更多设置')
-  expect(classList).toContain('taps-rest')
-})
-
 it.each([
   ['closes the account', {}, {}, home],
   ['keeps an account that the server keeps', refused(), {}, 'settings'],

@@ -79,18 +79,6 @@ it('takes no more taps once it closes', async () => {
   expect(isDead()).toBe(true)
 })
 
-it('keeps the second half of a double tap from the page once it closes', async () => {
-  const areTapsResting = () => document.documentElement.classList.contains('taps-rest')
-  const { popup } = await openPopup()
-  vi.useFakeTimers()
-  popup.close()
-  await nextTick()
-  expect(areTapsResting()).toBe(true)
-  await vi.advanceTimersByTimeAsync(350)
-  expect(areTapsResting()).toBe(false)
-  vi.useRealTimers()
-})
-
 it('does not keep the app from leaving the page', async () => {
   await openPopup()
   await backPage()

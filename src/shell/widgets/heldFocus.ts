@@ -1,5 +1,4 @@
 import { returnFocus } from '../returnFocus'
-import { restTaps } from '../tapRest'
 
 /** Open dialogs, the topmost last. */
 const holders: HTMLElement[] = []
@@ -21,7 +20,6 @@ export function holdFocus(dialog: HTMLElement, before = document.activeElement):
 
   return () => {
     holders.splice(holders.indexOf(dialog), 1)
-    restTaps(topHolder() !== undefined)
     if (!holders.length) {
       document.removeEventListener('focusin', keepInside)
       document.removeEventListener('keydown', passOn)

@@ -3,7 +3,6 @@ import { imService } from '@/services/im'
 import { navigation } from '@/services/navigation'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { closeOnBackPress } from '@/shell/pages/backPress'
-import { restTaps } from '@/shell/tapRest'
 import { markMessages } from './markMessages'
 
 async function createGroup(): Promise<void> {
@@ -23,7 +22,6 @@ export function usePlusMenu(gate: (action: () => unknown) => unknown) {
   const menuOpen = ref(false)
 
   function closeMenu(): void {
-    if (menuOpen.value) restTaps()
     menuOpen.value = false
   }
   const toggleMenu = () => void (menuOpen.value = !menuOpen.value)
