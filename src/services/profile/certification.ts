@@ -1,3 +1,4 @@
+import { topPage } from '@/shell/pages/stack'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import type { PagePath } from '@/services/routes'
@@ -10,7 +11,9 @@ const fresh = 10_000
 
 /** Opens the page for what the member has reached on the way to the identity certification. */
 export async function openCertification(): Promise<void> {
+  const page = topPage()
   if (!isCertificationFresh()) await feedback.withLoading('', loadCertification)
+  if (topPage() !== page) return
   await navigation.push(...reachedPage(store.state.certification.detail ?? {}))
 }
 

@@ -108,6 +108,7 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
   try {
     // Phones end apps that are out of sight: what was written doesn't wait for copies of pictures.
     storage.set<StoredDraft>(key, { draft: withoutPickedFiles(draft, previous), files: previous, failure })
+    givenTexts.delete(key)
     const files = await saveDraftFiles(draft, previous)
     saved = files.saved
     if (!isMemberHere()) throw new Error(memberGone)
@@ -118,15 +119,9 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
     await removeSavedFiles(previous.filter((file) => !isKept(file)))
     return deepCopy(files.copy)
   } catch (error) {
-    if (isMemberHere()) restoreDraft(key, former)
     await removeSavedFiles(saved)
     throw error
   }
-}
-
-function restoreDraft(key: string, former: StoredDraft | null): void {
-  if (former) storage.set(key, former)
-  else storage.remove(key)
 }
 
 export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, place: Id): D | null {
