@@ -30,6 +30,7 @@ test('a form is filled in, kept as a draft, found again after a reload and publi
   const sent = page.waitForRequest(/circle\/add/)
   await press(form, '发布')
   const { content, imgs } = (await sent).postDataJSON() as { content: string; imgs: string[] }
+  await expect(page.getByText('发布完成')).toBeVisible()
   expect(content).toBe('跨境冷链仓储\n广州云帆智联科技有限公司\n广东省 广州市 天河区')
   const stored = imgs.map(async (url) =>
     (await page.request.get(url.replace('https://', '/storage/'))).text(),
@@ -37,7 +38,6 @@ test('a form is filled in, kept as a draft, found again after a reload and publi
   expect(await Promise.all(stored)).toEqual(
     ['blue', 'green', 'red'].map((color) => picture(color).buffer.toString()),
   )
-  await expect(page.getByText('发布完成')).toBeVisible()
 
   await follow(page, route)
   await expect(introduction).toHaveValue('')

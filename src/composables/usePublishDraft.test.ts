@@ -232,7 +232,12 @@ it('forgets the draft of what was published', async () => {
   expect([isOnForm(), stored()]).toEqual([false, null])
 })
 
-const own = { content: '早安', created_at: String(Date.now() + 5000) }
+const own = {
+  content: '早安',
+  get created_at() {
+    return String(Date.now())
+  },
+}
 
 it.each<[string, () => unknown, string, string]>([
   ['has arrived', () => ({ data: [own] }), '', '上次的内容已发布成功'],

@@ -17,7 +17,12 @@ vi.mock('@/shell/http')
 vi.mock('@/shell/tabs')
 
 const record = { content: '早安' }
-const own = { ...record, created_at: String(Date.now() + 5000) }
+const own = {
+  ...record,
+  get created_at() {
+    return String(Date.now())
+  },
+}
 const find = vi.fn<Answers[string]>()
 const recalled = () => store.state.publish.failedTasks.map(({ place, failure }) => `${place} ${failure}`)
 
