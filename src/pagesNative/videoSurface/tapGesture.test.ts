@@ -16,6 +16,9 @@ const wait = (milliseconds: number): Step => () => void vi.advanceTimersByTime(m
 const down = (key = 'a'): Step => (gesture) => gesture.touchStart(key, touches([100, 300]))
 const move = (x: number, y: number): Step => (gesture) => gesture.touchMove(touches([100 + x, 300 + y]))
 const up = (x = 0, y = 0, key = 'a'): Step => (gesture) => gesture.touchEnd(key, touches([100 + x, 300 + y]))
+/** The end of a tap that the app doesn't count. */
+const strayUp: Step = (gesture) =>
+  gesture.touchEnd('a', Object.assign(touches([100, 300]), { defaultPrevented: true }))
 const click: Step = (gesture) => gesture.click('a')
 const secondFinger: Step = (gesture) => gesture.touchMove(touches([100, 300], [200, 300]))
 const tap = [down(), wait(80), up()]
@@ -23,6 +26,7 @@ const tap = [down(), wait(80), up()]
 it.each<[string, Step[], string[]]>([
   ['a tap', [...tap, wait(350)], ['single a']],
   ['a tap that may become a double one', [...tap, wait(349)], []],
+  ['the second half of a double tap that has brought the video', [down(), strayUp, wait(1000)], []],
   ['two quick taps', [...tap, wait(200), ...tap, wait(1000)], ['double a']],
   ['two slow taps', [...tap, wait(360), ...tap, wait(360)], ['single a', 'single a']],
   ['three quick taps', [...tap, ...tap, ...tap, wait(1000)], ['double a', 'single a']],

@@ -85,7 +85,8 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
 
   function touchEnd(key: string, event: TouchEvent): void {
     lastTouch = Date.now()
-    if (isMulti(event)) return reset()
+    // The second half of the double tap that has brought the video doesn't count.
+    if (isMulti(event) || event.defaultPrevented) return reset()
     const ended = touch
     touch = undefined
     if (ended?.key !== key) return
