@@ -17,7 +17,7 @@ test('recommends people, and keeps the conversation until it is deleted', async 
   await expect(shown(page, 'pagesUser/card/myCard')).toContainText('马晓峰')
   await page.goBack()
 
-  await assistant.getByRole('button', { name: '马晓峰是做什么的？' }).dblclick()
+  await press(assistant, '马晓峰是做什么的？')
   await expect(input).toHaveValue('')
   await expect(assistant.getByText(/^马晓峰是成都/)).toBeInViewport()
 
