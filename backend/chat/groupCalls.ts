@@ -6,15 +6,15 @@ import { isKeptAway } from '../world/block'
 import { groupRecord, managedGroup, membersOf, ownGroup, roleIn } from '../world/chat/groups'
 import { createGroup, join, leave, tellOfGroup } from '../world/chat/membership'
 import { memberBehind, userNamed } from '../world/chat/people'
+import { friendshipOf } from '../world/relation'
 import { limitOf, userOf, type Answerers } from './call'
 
 export const groupCalls = {
   chooseUserIntoGroup(world, me, { user_ids, group_id, groupInfo }) {
-    const people = peopleNamed(world, user_ids)
+    const standing = group_id ? ownGroup(world, me, textOf(group_id)) : undefined
+    const people = peopleNamed(world, user_ids).filter((user) => !standing?.members.has(user))
     for (const user of people) checkInvitable(world, me, user)
-    const group = group_id
-      ? ownGroup(world, me, textOf(group_id))
-      : createGroup(world, me, nameOf(groupInfo) || namesOf(world, [me, ...people]))
+    const group = standing ?? createGroup(world, me, nameOf(groupInfo) || namesOf(world, [me, ...people]))
     for (const user of people) join(world, group, user)
     tellOfGroup(world, group)
     return { group_id: group._id }
@@ -56,10 +56,10 @@ export const groupCalls = {
 } satisfies Partial<Answerers>
 
 function checkInvitable(world: World, me: ImUserId, user: ImUserId): void {
-  const member = memberBehind(world, user)
-  if (member && isKeptAway(world, member, memberBehind(world, me))) {
-    throw new Refusal(`${userNamed(world, user).nickname}已将您屏蔽，无法邀请加入群聊`)
-  }
+  const [member, other] = [memberBehind(world, me), memberBehind(world, user)]
+  const { nickname } = userNamed(world, user)
+  if (other && isKeptAway(world, other, member)) throw new Refusal(`${nickname}已将您屏蔽，无法邀请加入群聊`)
+  if (!other || !friendshipOf(world, member, other)) throw new Refusal(`${nickname}不是您的好友，无法邀请加入群聊`)
 }
 
 /** Each once; somebody unknown is refused before anything happens. */

@@ -2,10 +2,15 @@ import { expect, it } from 'vitest'
 import { startBackend } from '../testing'
 import { closeChatAccount } from '../world/chat/closing'
 import { memberCalled } from '../world/member'
+import { befriend } from '../world/relation'
 import { joinChat, textTo } from './testing'
 
 async function startGroup() {
   const backend = startBackend()
+  const { world } = backend
+  for (const friend of ['suzhiqing', 'luoyongjian']) {
+    befriend(world, memberCalled(world, 'xuhuimin'), memberCalled(world, friend))
+  }
   const owner = await joinChat(backend, 'xuhuimin')
   const member = await joinChat(backend, 'suzhiqing')
   const outsider = await joinChat(backend, 'luoyongjian')
@@ -28,6 +33,24 @@ it('reaches everybody in it, and nobody else', async () => {
   expect((await outsider.ask('sendMessage', textFrom('我也在？'))).errMsg).toBe('你不在该群聊中')
   const [own] = await owner.get('conversations', { limit: 1 })
   expect([own!.note, row!.note]).toEqual(['大家好', '许慧敏：大家好'])
+})
+
+it('takes in only friends of whoever invites them', async () => {
+  const { backend, owner, member, outsider, group_id } = await startGroup()
+  const stranger = await joinChat(backend, '13800200064')
+  const refused = [
+    await stranger.ask('chooseUserIntoGroup', { user_ids: [member.id], group_id: false }),
+    await owner.ask('chooseUserIntoGroup', { user_ids: [stranger.id], group_id }),
+  ]
+  expect(refused.map(({ errMsg }) => errMsg)).toEqual([
+    '苏芷晴不是您的好友，无法邀请加入群聊',
+    'Tavlo用户不是您的好友，无法邀请加入群聊',
+  ])
+
+  // Whoever is in it already stays, and keeps nobody out, once the friendship has ended.
+  await owner.server.delete('/user/friend/relate/delete', { friend_user_id: member.server.id })
+  await owner.get('chooseUserIntoGroup', { user_ids: [member.id, outsider.id], group_id })
+  expect(await owner.get('groupMembers', { group_id, limit: 9 })).toHaveLength(3)
 })
 
 it('names itself and who spoke in a push', async () => {
