@@ -255,7 +255,7 @@ describe('the organiser', () => {
     expect(await listed(other)).toEqual([true, true, true, true, true])
 
     const { data } = await member.get(`/activity/detail/${id}`)
-    await member.post(`/activity/user/edit/${id}`, { ...data, is_show: 0 })
+    await member.post(`/activity/user/edit/${id}`, { ...data, begin_at: '2026-03-02 14:00:00', is_show: 0 })
     expect(await listed(other)).toEqual([false, false, false, false, false])
     expect(await listed(member)).toEqual([false, false, false, false, true])
     expect(await detail(id, other)).toMatchObject({ status: 'end', status_str: '活动已下线' })
@@ -297,4 +297,14 @@ it.each([
   const again = await member.post('/activity/apply/share/sign', body)
   expect(again.message).toBe(code === 200 ? '您已在03-02 10:00签到' : message)
   expect(await points()).toBe(before + (code === 200 ? 30 : 0))
+})
+
+it('a check-in counts once the first day of the activity has begun in Beijing', async () => {
+  const { content_id } = await apply(titles.free)
+  const checkIn = async () =>
+    (await (await backend.as('zhoujianing')).post('/activity/apply/share/sign', { content_id })).message
+  backend.wait(Date.parse('2026-03-22T00:00:00+08:00') - backend.world.now() - 1000)
+  expect(await checkIn()).toBe('活动当天才能签到')
+  backend.wait(1000)
+  expect(await checkIn()).toBe('签到成功')
 })

@@ -33,4 +33,8 @@ export const isFree = ({ data_type }: Activity): boolean => data_type === 1
 export const isPast = (world: World, time: string) =>
   time !== '' && time < timeText(world.now()).slice(0, time.length)
 
+/** Whether its first day is still to come. */
+export const isAhead = (world: World, { begin_at }: Activity): boolean =>
+  begin_at.slice(0, 10) > timeText(world.now()).slice(0, 10)
+
 export const isOver = (world: World, { end_at }: Activity): boolean => isPast(world, end_at)

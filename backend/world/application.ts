@@ -1,5 +1,5 @@
 import { Refusal } from '../refusal'
-import { isOffline, isOver, isPast } from './activity'
+import { isAhead, isOffline, isOver, isPast } from './activity'
 import type { ActivityContent, Content } from './content'
 import { earn, rewards } from './earning'
 import type { Member } from './member'
@@ -88,6 +88,7 @@ export function checkIn(world: World, member: Member, content: ActivityContent):
   if (!own) throw new Refusal('您还没有报名该活动')
   if (own.status !== 1) throw new Refusal(refusalsAtTheDoor[own.status])
   if (own.signed_at) return `您已在${own.signed_at.slice(5, 16)}签到`
+  if (isAhead(world, content.activity)) throw new Refusal('活动当天才能签到')
   if (isOver(world, content.activity)) throw new Refusal('活动已结束')
   own.signed_at = timeText(world.now())
   earn(world, member, rewards.activity)

@@ -72,14 +72,14 @@ export const comingActivities: readonly Post[] = [
   },
   {
     by: 'Tavlo学习',
-    text: '三位创始人讲他们怎样谈第一笔投资：当时不懂什么，后来付了多少学费。会后留一小时，带着自己的条款来问。',
+    text: '连续两晚，哪晚来都行：三位创始人讲他们怎样谈第一笔投资：当时不懂什么，后来付了多少学费。会后留一小时，带着自己的条款来问。',
     pictures: ['conference/1'],
     activity: {
       title: '创业沙龙：第一次拿投资之前',
       at: '珠江新城国际大厦',
-      inDays: 2,
-      hours: [19, 21],
-      closes: 0,
+      inDays: 0,
+      hours: [19, 45],
+      closes: -1,
       seats: 60,
       of: 'platform',
       guests: 34,

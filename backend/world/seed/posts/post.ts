@@ -62,7 +62,7 @@ interface SeededActivity {
   inDays: number
   /** The hours of the day. */
   hours: [from: number, to: number]
-  /** The sign-up ends so many days before. */
+  /** The sign-up ends so many days before; a negative number is for after it has begun. */
   closes?: number
   seats: number
   /** Yuan; free when left out. */
