@@ -31,7 +31,7 @@ async function idOf(title: string): Promise<number> {
   return data[0].id
 }
 
-const detail = async (id: number, reader = member) => (await reader.get(`/content/detail/${id}`)).data
+const detail = async (id: number, reader: Pick<Client, 'get'> = member) => (await reader.get(`/content/detail/${id}`)).data
 const points = async () => (await member.get('/user/balance/detail')).data.balance.total_tavlo
 
 async function apply(title: string, fields: object = {}, client = member) {
@@ -61,6 +61,13 @@ describe('a sign-up', () => {
     const { content_id } = await apply(titles.free, { name: '高一飞' }, newcomer)
     const guest = expect.objectContaining({ user_id: newcomer.id, user: expect.objectContaining({ name: '高一飞' }) })
     expect((await detail(content_id)).activityApplyUsers).toContainEqual(guest)
+  })
+
+  it('shows its member to other members, and the face alone to whoever is not signed in', async () => {
+    const { content_id } = await apply(titles.free)
+    const [shown, hidden] = [await detail(content_id, await backend.as('abudu')), await detail(content_id, backend.guest)]
+    expect(shown.activityApplyUsers.at(-1)).toMatchObject({ user_id: member.id, user: { name: '周嘉宁' } })
+    expect(hidden.activityApplyUsers.at(-1)).toEqual({ user: { icon: shown.activityApplyUsers.at(-1).user.icon } })
   })
 
   it('to a paid one holds once it is paid, also when that is confirmed late', async () => {

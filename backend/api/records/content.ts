@@ -74,7 +74,7 @@ function activityFields(world: World, viewer: Member | undefined, content: Conte
   const { id, activity } = content
   return {
     activity: { ...activity, content_id: id },
-    activityApplyUsers: guestsOf(world, content).map((one) => applicantRecord(world, one)),
+    activityApplyUsers: guestsOf(world, content).map((one) => applicantRecord(world, viewer, one)),
     currentApply: null,
     ...activityStatus(world, viewer, content),
   }
@@ -84,9 +84,14 @@ function activityFields(world: World, viewer: Member | undefined, content: Conte
 const guestsOf = (world: World, content: Content) =>
   applicationsTo(world, content).filter(({ status }) => status !== 4)
 
-/** Organisers know guests whose profile has no name yet by the one that they signed up with. */
-function applicantRecord(world: World, { id, user_id, name, job, company_name }: Application) {
+/**
+ * Only members read who takes part; everybody else sees faces. Organisers know guests whose profile has no name yet by
+ * the one that they signed up with.
+ */
+function applicantRecord(world: World, viewer: Member | undefined, application: Application) {
+  const { id, user_id, name, job, company_name } = application
   const member = world.members.get(user_id)
+  if (!viewer) return { user: { icon: member?.icon } }
   const user = member && { ...userRecord(member), name: member.name || name }
   return { id, user_id, job, company_name, user }
 }
