@@ -29,7 +29,7 @@ it.each([
   ['latitude=22.5&longitude=114&name=A%26B%20100%25', 22.5, 114, 'A&B 100%的周边人脉'],
   ['latitude=0&longitude=0', 23.12908, 113.26436, '周边人脉'],
 ])('looks around the point of %s', async (query, lat, lng, title) => {
-  expect((await open('nearby', query)).title).toBe(title)
+  expect((await open('nearby', query)).title.value).toBe(title)
   expect(nearby.mock.calls).toMatchObject([[{ lat, lng, relate_type: 'all', page: 1, limit: 20 }]])
 })
 
@@ -40,6 +40,16 @@ it('asks for own contacts once there is a member', async () => {
   await store.dispatch('session/completeLogin', { accessToken: 'token', userId: '7' })
   await flushPromises()
   expect(own).toHaveBeenCalledOnce()
+})
+
+it('names a contact as the own list does, and to nobody else', async () => {
+  await store.dispatch('session/completeLogin', { accessToken: 'token', userId: '7' })
+  own.mockResolvedValueOnce({ data: [{ id: 5, name: '欧阳倩' }] } as never)
+  const { title } = await open('private', 'id=5&name=小倩')
+  expect(title.value).toBe('欧阳倩的周边人脉')
+  await store.dispatch('session/completeLogin', { accessToken: 'other', userId: '8' })
+  await flushPromises()
+  expect(title.value).toBe('周边人脉')
 })
 
 it('leaves out who has no id, and keeps its people when an answer names nobody else', async () => {

@@ -51,7 +51,7 @@ it.each([
 ])('shows who is near where the page was opened for, or near the phone: its position %s', async (_, prepare, from) => {
   prepare()
   await open()
-  expect(members.title).toBe('【A&B】会员地图')
+  expect(members.title.value).toBe('【A&B】会员地图')
   expect(read.mock.calls).toMatchObject([[{ branch_id: '5', lat: from.latitude, lng: from.longitude }]])
 })
 

@@ -95,7 +95,7 @@ export function useBranchMembers(): AroundPeople {
 
   return {
     mode: 'nearby',
-    title: title ? `【${title}】会员地图` : '会员地图',
+    title: shallowRef(title ? `【${title}】会员地图` : '会员地图'),
     center,
     device,
     list,
