@@ -21,15 +21,23 @@ it.each([null, '', '  '])('does nothing with %j', async (value) => {
   expect(showToast).not.toHaveBeenCalled()
 })
 
-it('does not dial a hidden number', async () => {
-  await callPhone('用户已隐藏')
-  expect(showToast).toHaveBeenCalledWith({ text: '用户已隐藏' })
+it.each([
+  ['用户已隐藏', '用户已隐藏'],
+  ['*21*13800000000#', '操作失败'],
+  [' （ *#62#', '操作失败'],
+  ['[#]31#13800000000', '操作失败'],
+])('does not dial "%s", but says "%s"', async (value, text) => {
+  await callPhone(value)
+  expect(showToast).toHaveBeenCalledWith({ text })
   expect(requestPermission).not.toHaveBeenCalled()
 })
 
-it('dials the trimmed number once it is allowed', async () => {
-  await callPhone(' 13800000000 ')
-  expect(startPhoneCall).toHaveBeenCalledWith('13800000000')
+it.each([
+  [' 13800000000 ', '13800000000'],
+  ['(020) 1234,5#', '(020) 1234,5#'],
+])('dials "%s" as "%s" once it is allowed', async (value, number) => {
+  await callPhone(value)
+  expect(startPhoneCall).toHaveBeenCalledWith(number)
 })
 
 it('stays silent after a refusal', async () => {
