@@ -25,7 +25,7 @@ it.each([
   ['用户已隐藏', '用户已隐藏'],
   ['*21*13800000000#', '操作失败'],
   [' （ *#62#', '操作失败'],
-  ['[#]31#13800000000', '操作失败'],
+  ['-[#]31#13800000000', '操作失败'],
 ])('does not dial "%s", but says "%s"', async (value, text) => {
   await callPhone(value)
   expect(showToast).toHaveBeenCalledWith({ text })

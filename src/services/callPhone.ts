@@ -6,7 +6,7 @@ import { machineText } from './permissions/failures'
 import { requestPermission } from './permissions/requests'
 
 /** Phones take these for commands: one that somebody else has written could forward their calls. */
-const command = /^[\s\p{Ps}\p{Pe}]*[*#]/u
+const command = /^[^\d+*#]*[*#]/
 
 /** Calls a number. Refusals and failures end here. */
 export async function callPhone(value: string | number | null | undefined): Promise<void> {
