@@ -30,7 +30,7 @@ test('the privacy policy names the services of the phone that shows it', async (
   await page.goto('/?phone.os=ios#/pagesUser/policy/policy')
   await expect(sections).toHaveText(['1.3 集成第三方SDK说明'])
   await page.goto('about:blank')
-  await page.goto('/?phone.os=android#/pagesUser/policy/policy')
+  await page.goto('/?phone.os=Android#/pagesUser/policy/policy')
   await expect(policy).toContainText('您的资料和您的人脉属于您')
   await expect(sections).toHaveText(['安卓端第三方 SDK 个人信息处理清单'])
 })
