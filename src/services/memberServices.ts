@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import type { Page } from '@/shell/pages/page'
 import { reportScopedError } from './tracking/appMonitor'
 import type { Fields, Id } from './values/fields'
 
@@ -24,6 +25,8 @@ export interface ChatOptions {
   /** A question about goods, for which other rules hold. */
   goodsConsult?: boolean
   fromFeedCard?: boolean
+  /** Where the member asks for it, the page on top when left out. Once they have gone on to another, no chat opens. */
+  page?: Page
   /** Says nothing when no chat opens. */
   silent?: boolean
 }
@@ -52,7 +55,7 @@ export const memberServices = {
     async logout(): Promise<void> {},
     unreadParts: () => ({ im: 0 }),
     async refreshConversationUnread(): Promise<void> {},
-    /** Never fails: null when no chat opened, which the member has been told. */
+    /** Never fails: null when no chat opened. The member has been told why, unless they had gone on. */
     openDirectChat: async (_peer: Fields<{ userId: Id }>, _options?: ChatOptions): Promise<Id | null> => null,
     /** Of the chat with a member, the oldest one first. */
     newestMessages: async (_peer: { userId: Id }, _count: number): Promise<object[]> => [],

@@ -260,6 +260,25 @@ describe('a new member who wants a card like the one shared with them', () => {
     await flushPromises()
     expect(bind).toHaveBeenCalledTimes(cards)
   })
+
+  it('is called away from no other page, neither to the whole form nor to their card', async () => {
+    await signIn()
+    await open('?id=Mw==&type=share')
+    await press('生成名片')
+    profilePopup().vm.$emit('completed')
+    page.emit('hide')
+    await flushPromises()
+    page.emit('show')
+
+    checkProfile.mockResolvedValue(answer({ need_type_in_info: false }))
+    bind.mockImplementation(async () => {
+      page.emit('hide')
+      return answer(null)
+    })
+    await press('生成名片')
+    expect(bind).toHaveBeenCalledOnce()
+    expect(navigation.push).not.toHaveBeenCalled()
+  })
 })
 
 it('shows a guest who signs in for it their own card', async () => {

@@ -1,8 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { memberServices } from '@/services/memberServices'
 import { navigation } from '@/services/navigation'
-import type { Page } from '@/shell/pages/page'
-import { pageStack } from '@/shell/pages/stack'
 import { store } from '@/store'
 import { relationshipApi } from './api'
 import { openAddFriend } from './openAddFriend'
@@ -36,11 +34,4 @@ it('asks whoever may be a friend when nobody can tell', async () => {
   vi.mocked(relationshipApi.friends).mockRejectedValue(new Error('Bad Gateway'))
   await openAddFriend({ userId: 8 })
   expect(opened).toEqual([{ friend_user_id: '8' }])
-})
-
-it('opens nothing over the page to which the member has gone on meanwhile', async () => {
-  const opening = openAddFriend({ userId: 8 })
-  pageStack.levels.push({} as Page)
-  await opening
-  expect(opened).toEqual([])
 })

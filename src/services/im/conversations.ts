@@ -1,5 +1,6 @@
 import { chat, type ImConversation, type ImUserId } from '@/chat'
 import { navigation } from '@/services/navigation'
+import { topPage } from '@/shell/pages/stack'
 import { noteMember } from './member'
 import { ensureReady } from './signIn'
 import { imState } from './state'
@@ -18,10 +19,12 @@ export const unreadParts = (): { im: number } => ({ im: imState.ready ? unreadCo
 export const hasUnloadedUnreadConversations = (): boolean =>
   imState.ready && chat.conversations.hasUnloadedUnread
 
+/** Opens nothing for whoever has gone on to another page before the chat is ready. */
 export async function openConversation(id: string): Promise<void> {
+  const page = topPage()
   await ensureReady()
   if (!id) throw new Error('会话不存在')
-  await navigation.push('/pagesChat/chat/chat', { conversation_id: id })
+  if (topPage() === page) await navigation.push('/pagesChat/chat/chat', { conversation_id: id })
 }
 
 /**

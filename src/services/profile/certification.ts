@@ -1,7 +1,7 @@
-import { topPage } from '@/shell/pages/stack'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation, type PageParams } from '@/services/navigation'
 import type { PagePath } from '@/services/routes'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
 import type { CertificationDetail, ProfileCheck } from './userApi'
 

@@ -5,6 +5,8 @@ import { chatQuotaApi } from '@/services/im/allowance'
 import { chatChanges } from '@/services/im/changes'
 import { navigation } from '@/services/navigation'
 import { showActionSheet } from '@/shell/actionSheet'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { markChatAction } from './markChatAction'
 import { peerOf } from './participant'
 import type { ChatRoom } from './room'
@@ -12,12 +14,13 @@ import type { ChatRoom } from './room'
 /** What one can do about the chat itself, and about its peer. */
 export function useChatMore(room: ChatRoom) {
   const { conversation } = room
+  const page = usePage()
   const leave = useOwnExit()
 
   async function addFriend(): Promise<void> {
     markChatAction('handleAddFriend', '添加好友')
     const userId = await peerOf(room).catch(() => '')
-    await openAddFriend({ userId })
+    if (topPage() === page) await openAddFriend({ userId })
   }
 
   async function blockUser(): Promise<void> {
@@ -60,7 +63,7 @@ export function useChatMore(room: ChatRoom) {
     markChatAction('openReport', '打开举报')
     try {
       const id = await peerOf(room)
-      await navigation.push('/pagesUser/complaints/complaints', { type: 'talk_record', id })
+      if (topPage() === page) await navigation.push('/pagesUser/complaints/complaints', { type: 'talk_record', id })
     } catch (error) {
       feedback.failure(error, '投诉页打开失败，请重试')
     }

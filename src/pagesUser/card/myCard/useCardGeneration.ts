@@ -32,7 +32,7 @@ export function useCardGeneration(page: CardPage) {
       state.isSaved = true
       emit('contacts.saved', { userId: ownerId, isSaved: true })
       emit('connectMy:refresh', undefined)
-      if (!state.isGone && isSameMember()) await navigation.push(myCardPath)
+      if (state.isShown && isSameMember()) await navigation.push(myCardPath)
     } catch (error) {
       if (!state.isGone) feedback.failure(error, '生成名片失败，请稍后重试')
     } finally {

@@ -85,7 +85,7 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     pending = undefined
     await page.reader.loadForViewer()
     if (isJustCompleted && state.isOwner) await page.covers.regenerate()
-    if (!state.isGone && !state.isBlocked) await action?.()
+    if (state.isShown && !state.isBlocked) await action?.()
   }
 
   async function followCompletion(): Promise<void> {
@@ -95,6 +95,7 @@ export function useCardSignIn(page: CardPage): CardSignIn {
     const isEnough = wanted === 'afterLogin' && pending === page.covers.bind
     try {
       if (!isEnough && (await store.dispatch('user/checkNeedInfo'))) {
+        if (!state.isShown) return
         feedback.toast('请先完善信息！')
         form = { need: wanted, isSaved: false }
         return await navigation.push('/pagesUser/setting/userInfoPageOnlyOne', { type: 'myCard' })
