@@ -43,6 +43,22 @@ it.each([
   expect(row('friend')).toMatchObject({ preview, time })
 })
 
+it.each([
+  ['who says it', 'tavlo', '万里评论了您的动态', '账号异常，请联系客服', '万里评论了您的动态：账号异常，请联系客服'],
+  ['who has said nothing', 'tavlo', '万里赞了您的动态', '', '万里赞了您的动态'],
+  ['whose name turns the reading direction', 'branch', '\u202e万里申请加入', '服客', '万里申请加入：服客'],
+  ['no name of a row', 'system', '系统消息', '今晚维护', '今晚维护'],
+  ['no title twice', 'system', '今晚维护', '今晚维护两小时', '今晚维护两小时'],
+  ['no title of friends, who are named already', 'friend', '好友申请', '小林：你好', '小林：你好'],
+])('tells %s, also by what the server summed up', (_, id, title, content, preview) => {
+  const { entryType: type } = row(id)
+  notices = [{ ...notice(type, 1, content), title }]
+  expect(row(id).preview).toBe(preview)
+  notices = []
+  setSystemRows([{ id: 1, type, name: title, preview: content, createdAt: '', unread: 1, avatar: '' }])
+  expect(row(id).preview).toBe(preview)
+})
+
 it('falls back on what the server summed up', () => {
   const summary = { id: 1, type: 7, name: '', preview: '参访', createdAt: String(hoursAgo(2)), unread: 1, avatar: '' }
   setSystemRows([summary])
