@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ChatCloudError, noChatAccount } from '@/chat'
 import { enterApp, fakeChat, imIdOf } from '@/services/im/testing'
@@ -24,6 +25,7 @@ function haveFriends(...members: number[]) {
 }
 
 beforeEach(async () => {
+  vi.useRealTimers()
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(relationshipApi, 'replyFriendRequest').mockResolvedValue(answer(null))
   vi.spyOn(relationshipApi, 'deleteFriend').mockResolvedValue(answer(null))
@@ -98,6 +100,23 @@ it('keeps what the chat could not follow, and tries only what is new', async () 
   haveFriends()
   expect(await friendDeleteSyncQueue.retry()).toBe(0)
   expect([friendIds.size, storage.has(keyOf('delete'))]).toEqual([0, false])
+})
+
+it('counts what the chat has yet to learn, but not while it is at work for the first time', async () => {
+  vi.useFakeTimers()
+  friendIds.add(imIdOf('8'))
+  let answerRemoval = () => {}
+  vi.spyOn(friends, 'remove').mockReturnValue(new Promise((resolve) => (answerRemoval = () => resolve(undefined))))
+  const count = computed(() => friendDeleteSyncQueue.list().length)
+  const deletion = deleteFriendWithImCleanup({ id: 8 })
+  await vi.advanceTimersByTimeAsync(4999)
+  expect(friends.remove).toHaveBeenCalledOnce()
+  expect(count.value).toBe(0)
+  await vi.advanceTimersByTimeAsync(1)
+  expect([await deletion, count.value]).toMatchObject([{ imSyncPending: true }, 1])
+  answerRemoval()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(count.value).toBe(0)
 })
 
 it('drops what has no point any more, without asking the chat', async () => {

@@ -18,7 +18,7 @@ interface PendingSyncOptions<Task> {
 }
 
 export interface PendingSyncStore<Task extends FriendSyncTask = FriendSyncTask> {
-  /** What waits for a member; reactive. */
+  /** What waits for a member, without what is still being tried for the first time; reactive. */
   list: (owner?: string) => readonly Task[]
   /** Puts the task in the place of an older one about the same friend, and tries it at once: true when it waits on. */
   put: (task: Task) => Promise<boolean>
@@ -36,6 +36,7 @@ export function createPendingSyncStore<Task extends FriendSyncTask>({
   keepTask,
 }: PendingSyncOptions<Task>): PendingSyncStore<Task> {
   const changed = shallowReactive(new Map<string, readonly Task[]>())
+  const firstTries = shallowReactive(new Set<Task>())
   const report = (error: unknown, context: object) =>
     appMonitor.reportError(error, { module: namespace, ...context })
 
@@ -113,13 +114,15 @@ export function createPendingSyncStore<Task extends FriendSyncTask>({
   }
 
   return {
-    list,
+    list: (owner) => list(owner).filter((task) => !firstTries.has(task)),
     async put(task) {
       const { ownerUserId, friendUserId } = task
       const others = list(ownerUserId).filter((other) => other.friendUserId !== friendUserId)
+      firstTries.add(task)
       save(ownerUserId, [...others, task])
       const tried = ownerUserId === currentMemberId() ? attempt(task) : Promise.resolve()
       await withTimeLimit(tried, patience, () => new Error('The chat takes too long')).catch(() => {})
+      firstTries.delete(task)
       return list(ownerUserId).some((other) => other.friendUserId === friendUserId)
     },
     retry: sharedInSession(retry),
