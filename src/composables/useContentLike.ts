@@ -1,15 +1,16 @@
 import { toFeedCard, type FeedCard } from '@/services/feed/cards'
 import { contentApi } from '@/services/feed/contentApi'
+import { isOwnView } from '@/services/feed/reactions'
 import { setPostLike } from '@/services/feed/setPostLike'
 import { isLost } from '@/services/request/lostAnswer'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
-import { noteSession } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { store } from '@/store'
 
-type LikedCard = Pick<FeedCard, 'id' | 'liked' | 'likes' | 'likeUsers'>
+type Likes = Pick<FeedCard, 'liked' | 'likes' | 'likeUsers'>
+type LikedCard = Likes & Pick<FeedCard, 'id' | 'viewerId'>
 
 interface LikeOptions<Card> {
   /** Runs whenever the card has changed. */
@@ -35,15 +36,18 @@ export function useContentLike(
     restsUntil = Date.now() + pause
     underWay.add(id)
     const { liked, likes, likeUsers } = card
-    const change = toggled(card)
-    Object.assign(card, change)
+    const before = { liked, likes, likeUsers }
+    Object.assign(card, toggled(before))
     onChanged(card)
     try {
-      await setPostLike(id, change.liked)
+      // A guest was not told whether the member likes the post already.
+      const now = isOwnView(card) ? before : toFeedCard((await contentApi.detail(id)).data)
+      const isWanted = now.liked === liked
+      if (isWanted) await setPostLike(id, !liked)
       // An answer from before the like can have changed the card meanwhile.
-      announce({ id: card.id, ...change })
+      announce(card.id, isWanted ? toggled(now) : now)
     } catch (error) {
-      Object.assign(card, { liked, likes, likeUsers })
+      Object.assign(card, before)
       onChanged(card)
       feedback.failure(error, '操作失败')
       // A second tap would take back a like that counts after all.
@@ -53,29 +57,14 @@ export function useContentLike(
     }
   }
 
-  /** What a guest saw doesn't tell whether the member likes the post already. */
-  async function likeOnce({ id }: LikedCard): Promise<void> {
-    try {
-      const { data } = await contentApi.detail(toText(id))
-      const card = toFeedCard(data)
-      if (!card.liked) await toggle(card)
-    } catch (error) {
-      feedback.failure(error, '操作失败')
-    }
-  }
-
-  async function toggleLike<Card extends LikedCard>(
-    card: Card,
-    options: LikeOptions<Card> = {},
-  ): Promise<void> {
-    const isSameMember = noteSession()
-    await gate(() => (isSameMember() ? toggle(card, options) : likeOnce(card)))
+  async function toggleLike<Card extends LikedCard>(card: Card, options?: LikeOptions<Card>): Promise<void> {
+    await gate(() => toggle(card, options))
   }
 
   return { toggleLike }
 }
 
-function toggled({ liked, likes, likeUsers }: LikedCard): Omit<LikedCard, 'id'> {
+function toggled({ liked, likes, likeUsers }: Likes): Likes {
   return {
     liked: !liked,
     likes: Math.max(0, (likes || 0) + (liked ? -1 : 1)),
@@ -93,7 +82,7 @@ function toggledUsers(liked: boolean, users: FeedCard['likeUsers']): FeedCard['l
   return [...users, { id, name: profile?.name || center?.name || '我' }]
 }
 
-function announce({ id, liked, likes, likeUsers }: LikedCard): void {
+function announce(id: FeedCard['id'], { liked, likes, likeUsers }: Likes): void {
   emit('content.updated', {
     id: id ?? '',
     changes: {

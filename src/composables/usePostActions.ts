@@ -1,11 +1,12 @@
 import { ref } from 'vue'
 import { readComment } from '@/services/feed/commentPages'
 import { contentApi } from '@/services/feed/contentApi'
+import type { ContentDetail } from '@/services/feed/detail'
 import { normalizeComment, type ContentComment } from '@/services/feed/detailComments'
+import { isOwnView } from '@/services/feed/reactions'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { unlessDone } from '@/services/request/lostAnswer'
-import { noteSession } from '@/services/sessionGeneration'
 import type { Id } from '@/services/values/fields'
 import type { Post } from './usePost'
 import { confirms, usePostDeletion, type Deletion } from './usePostDeletion'
@@ -32,29 +33,29 @@ export function usePostActions(
   }
 
   async function likePost(like: () => Promise<unknown>, failureText: string): Promise<void> {
-    if (!detail.value) return
-    const isSameMember = noteSession()
-    await gate(async () => {
-      if (!isSameMember() && !(await isNew())) return
+    const shown = detail.value
+    if (!shown) return
+    const likeOnce = async () => {
       // It may count even where the answer was lost.
-      await run('post', () => like().finally(announce), failureText)
-    })
+      if (isOwnView(shown) || (await isStill(shown))) await like().finally(announce)
+    }
+    await gate(() => run('post', likeOnce, failureText))
   }
 
-  /** What a guest saw doesn't tell whether the member likes the post already, or has written it. */
-  async function isNew(): Promise<boolean> {
+  /** A guest was not told whether the member likes the post already, or has written it. */
+  async function isStill({ liked }: ContentDetail): Promise<boolean> {
     const post = await load()
-    return post !== undefined && !post.liked && !post.isOwn
+    return post?.liked === liked && !post.isOwn
   }
 
-  async function toggleCommentLike({ id: commentId, liked }: ContentComment): Promise<void> {
-    const isSameMember = noteSession()
+  async function toggleCommentLike(shown: ContentComment): Promise<void> {
+    const { id: commentId, liked } = shown
     const isDone = async () => {
       const comment = await readComment(id, commentId)
       return comment !== undefined && normalizeComment(comment, currentMemberId()).liked !== liked
     }
     const like = async () => {
-      if (!isSameMember() && (await isDone())) return
+      if (!isOwnView(shown) && (await isDone())) return
       await contentApi.toggleCommentLike(commentId).catch((error) => unlessDone(error, isDone))
       // It may have been read anew meanwhile, with the like or without.
       const comment = comments.comments.value.find((shown) => shown.id === commentId)

@@ -105,6 +105,18 @@ it.each([
   expect(api.toggleCommentLike).toHaveBeenCalledTimes(commentLikes)
 })
 
+it.each(['点赞 2', '点赞'])('takes no like back that the page has not read yet after the sign-in: "%s"', async (name) => {
+  await store.dispatch('session/clear')
+  await open()
+  Object.assign(post, { is_user_like: 1 })
+  Object.assign(comments[0]!, { is_user_like: 1 })
+  api.detail.mockReturnValueOnce(new Promise(() => {}))
+  api.comments.mockReturnValueOnce(new Promise(() => {}))
+  await signIn()
+  await press(name)
+  expect([api.toggleContentLike.mock.calls, api.toggleCommentLike.mock.calls]).toEqual([[], []])
+})
+
 it('opens a comment for whom a link has led to it, once they have signed in', async () => {
   await store.dispatch('session/clear')
   await open('?id=5&isComment=true&reply_comment_id=9&reply_userName=%E4%BC%9F%E8%B1%AA')

@@ -5,17 +5,19 @@ import type { GoodsRecord } from '@/services/goods/records'
 import { presetImageUrl } from '@/services/media/imageUrls'
 import { firstImage, mediaList } from '@/services/media/records'
 import { nameOf } from '@/services/people/names'
+import { currentMemberId } from '@/services/profile/memberId'
 import { entriesOf, firstPresent, toNumber, toText, type Id, type Numeric } from '@/services/values/fields'
 import { placeNames, provinceLabel } from '@/services/values/places'
 import { htmlToPlainText, textDisplayWidth } from '@/services/values/texts'
 import { authorOf, type FeedAuthor } from './authors'
 import { toCommentRows, type CommentPreview } from './comments'
 import { feedMedia, type FeedMedia } from './media'
+import type { Likeable } from './reactions'
 import type { ContentRecord, LocationRecord } from './records'
 
 /** Cards of the feed, whatever kind of content they show. */
 
-export interface FeedCard extends FeedMedia, FeedAuthor {
+export interface FeedCard extends FeedMedia, FeedAuthor, Likeable {
   id?: Id | null
   kind: 'content'
   /** As `data_type`, but "activities" for the activities of a tribe as well. */
@@ -38,7 +40,6 @@ export interface FeedCard extends FeedMedia, FeedAuthor {
   tags: string[]
   likes: number
   comments: number
-  liked: boolean
   likeUsers: { id?: Id | null; name: string }[]
   commentRows: CommentPreview[]
   activity: FeedActivity
@@ -115,6 +116,7 @@ export function toFeedCard(
     tags: tagsOf(record),
     likes: toNumber(firstPresent(record.like_number, record.content_like)),
     comments: toNumber(firstPresent(record.comment_count, entriesOf(record.comment).length)),
+    viewerId: currentMemberId(),
     liked: Number(record.is_user_like) === 1,
     likeUsers: likeUsersOf(record),
     commentRows: toCommentRows(record.comment),

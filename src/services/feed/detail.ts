@@ -8,12 +8,12 @@ import { htmlToPlainText } from '@/services/values/texts'
 import { isOfficial, type FeedAuthor } from './authors'
 import { firstMediaUrl, personOf, type DetailPerson } from './detailParts'
 import { normalizeDetailVideos, type DetailVideo } from './detailVideos'
-import { reactionsTo } from './reactions'
+import { reactionsTo, type Likeable } from './reactions'
 import type { ContentRecord } from './records'
 
 /** A post as the page shows it that is about this one alone. */
 
-export interface ContentDetail {
+export interface ContentDetail extends Likeable {
   id: Id
   type: string
   author: DetailPerson & Pick<FeedAuthor, 'userType'> & { hometown: string; companyAddress: string }
@@ -27,7 +27,6 @@ export interface ContentDetail {
   viewCount: number
   time: string
   isOwn: boolean
-  liked: boolean
   likeCount: number
   commentCount: number
   shareTitle: string

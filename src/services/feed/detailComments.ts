@@ -4,17 +4,16 @@ import { withoutSeconds } from '@/services/values/dates'
 import { entriesOf, firstPresent, toNumber, type Id } from '@/services/values/fields'
 import { htmlToPlainText } from '@/services/values/texts'
 import { personOf, type DetailPerson } from './detailParts'
-import { isLikedBy } from './reactions'
+import { isLikedBy, type Likeable } from './reactions'
 import type { CommentRecord } from './records'
 
 /** The comments of a post that is shown alone. */
 
-export interface ContentComment {
+export interface ContentComment extends Likeable {
   id: Id
   user: DetailPerson
   content: string
   createdAt: string
-  liked: boolean
   likeCount: number
   canDelete: boolean
   /** Whom a reply answers. */
@@ -43,6 +42,7 @@ export function normalizeComment(record: CommentRecord = {}, viewerId = ''): Con
     },
     content: htmlToPlainText(record.content),
     createdAt: withoutSeconds(firstPresent(record.created_at, record.time)),
+    viewerId,
     liked: toNumber(record.is_user_like) !== 0 || isLikedBy(record.like_data, viewerId),
     likeCount: toNumber(record.like_number),
     canDelete: Number(record.can_del) === 1,

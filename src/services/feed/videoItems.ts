@@ -37,7 +37,7 @@ function recordOf(source: VideoSource): ContentRecord {
 /** What the server says of a post now, written into the item that shows it. */
 export function renewFeedVideo(item: VideoFeedItem, raw: ContentRecord, viewerId: string): void {
   const { liked, likeCount, commentCount, isOwn } = normalizeContentDetail(raw, viewerId)
-  Object.assign(item, { raw, liked, likeCount, commentCount, isOwn })
+  Object.assign(item, { raw, viewerId, liked, likeCount, commentCount, isOwn })
 }
 
 /** An organisation stands beside its videos, whatever kind of post they came with. */

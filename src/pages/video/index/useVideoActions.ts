@@ -1,19 +1,21 @@
 import { ref, type ComputedRef } from 'vue'
 import { useUserCardActions } from '@/composables/useUserCardActions'
 import { contentApi } from '@/services/feed/contentApi'
+import { isOwnView } from '@/services/feed/reactions'
 import { setPostLike } from '@/services/feed/setPostLike'
-import { authorOfVideo, isOrdinary, type VideoFeedItem } from '@/services/feed/videoItems'
+import { authorOfVideo, isOrdinary, renewFeedVideo, type VideoFeedItem } from '@/services/feed/videoItems'
 import { feedback } from '@/services/feedback/feedback'
 import { relationshipApi } from '@/services/friends/api'
 import { openAddFriend } from '@/services/friends/openAddFriend'
 import { navigation } from '@/services/navigation'
 import { openCertification } from '@/services/profile/certification'
+import { currentMemberId } from '@/services/profile/memberId'
 import { unlessGone } from '@/services/request/lostAnswer'
-import { noteSession } from '@/services/sessionGeneration'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
 import { usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
+import { showAwaited } from '@/shell/toast'
 import { store } from '@/store'
 
 interface Surroundings {
@@ -57,14 +59,20 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
     await refresh()
   }
 
-  /** What a guest saw doesn't tell whether the member likes the video already. */
   function like(item: VideoFeedItem): void {
-    const isSameMember = noteSession()
-    gate(() => {
-      if (item.isOwn) return navigation.push('/pagesHome/index/tagList', { id: item.id })
-      if (!isSameMember() && item.liked) return
-      return run('like', '点赞失败', () => toggleLike(item))
-    })
+    const { liked } = item
+    const likeOnce = async () => {
+      if (!isOwnView(item)) await renew(item)
+      if (item.isOwn) await navigation.push('/pagesHome/index/tagList', { id: item.id })
+      else if (item.liked === liked) await toggleLike(item)
+    }
+    gate(() => run('like', '点赞失败', likeOnce))
+  }
+
+  /** A guest was not told whether the member likes the video already, or has made it. */
+  async function renew(item: VideoFeedItem): Promise<void> {
+    const { data } = await showAwaited(contentApi.detail(item.id))
+    if (data) renewFeedVideo(item, data, currentMemberId())
   }
 
   async function followAuthor({ author }: VideoFeedItem): Promise<void> {
