@@ -60,6 +60,15 @@ it('keeps the newer company when an older answer comes last', async () => {
   expect(store.state.user.company).toEqual({ company_name: 'new' })
 })
 
+it('takes an older answer as long as there is no newer one', async () => {
+  const answers = [{ data: { user_id: 7 } }, new Promise(() => {})]
+  serve({ ...records, '/user/center/info': () => answers.shift() })
+  const first = store.dispatch('user/loadCenter')
+  void store.dispatch('user/loadCenter')
+  await first
+  expect(store.state.user.center).toEqual({ user_id: 7 })
+})
+
 it('asks once for all who want to know the same, and again for the next member', async () => {
   serve(records)
   const ask = () => [store.dispatch('user/checkNeedInfo'), store.dispatch('certification/load')]

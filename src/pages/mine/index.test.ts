@@ -5,6 +5,7 @@ import { navigation } from '@/services/navigation'
 import { friendRequestState } from '@/services/notices/friendRequests'
 import { serverWith, type Answers } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
+import { backPage, pushPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import Mine from './index.vue'
@@ -20,7 +21,7 @@ const tagsOf = (count: number) => Array.from({ length: count }, (_, index) => ({
 
 async function open(answers: Answers = {}) {
   vi.mocked(sendRequest).mockReset().mockImplementation(serverWith(answers))
-  const { wrapper } = await openPages({ 'pages/mine/index': Mine })
+  const { wrapper } = await openPages({ 'pages/mine/index': Mine, other: () => null })
   await flushPromises()
   const press = (text: string) => {
     const button = wrapper.findAll('button').find((button) => button.text().startsWith(text))
@@ -123,4 +124,19 @@ it('reads the records once at a sign-in, and says when they do not come', async 
   expect(vi.mocked(sendRequest).mock.calls.filter(([{ url }]) => url.includes('/user/center/info'))).toHaveLength(1)
   expect(toast.mock.calls).toEqual([['服务器忙']])
   expect(wrapper.text()).not.toContain('正在更新个人资料')
+})
+
+it('shows newer points when the member is back, though the first calls are still under way', async () => {
+  let total_tavlo = 10
+  await signIn()
+  const { wrapper } = await open({
+    '/user/center/info': () => ({ data: { balance: { total_tavlo } } }),
+    '/user/permission': () => new Promise(() => {}),
+  })
+  expect(wrapper.text()).toContain('Tavlo值10')
+  await pushPage('/other')
+  total_tavlo = 50
+  await backPage()
+  await flushPromises()
+  expect(wrapper.text()).toContain('Tavlo值50')
 })

@@ -67,7 +67,8 @@ export const user = {
     async loadCenter(store: AppStore): Promise<void> {
       const [isCurrent, isNewest] = [noteSession(), beginCenter()]
       const { data } = await userApi.center()
-      if (isCurrent() && isNewest()) store.commit('user/SET_CENTER', data)
+      const isWanted = isNewest() || !store.state.user.center
+      if (isCurrent() && isWanted) store.commit('user/SET_CENTER', data)
     },
 
     loadProfileCheck: (store: AppStore): Promise<ProfileCheck | null> => loadProfileCheck(store),
