@@ -5,6 +5,7 @@ import type { HttpRequest } from '@/shell/http'
 // Each test opens an app of its own; the first load, which takes longest, happens here.
 import './lifecycle'
 import { publishDraftKey } from './publish/drafts'
+import type { ApiResult } from './request/client'
 import { serverWith, type Answers } from './request/testing'
 import { storage, storageKeys } from './storage'
 
@@ -72,10 +73,14 @@ it('starts once for all who wait for it, with the member and their services', as
   expect(recorded()).toEqual(['应用启动'])
 })
 
-it('shows as failed what was on its way when it ended', async () => {
+it.each([
+  ['opens it again', session, undefined],
+  ['signs in again', {}, { data: { access_token: 'a' } }],
+])('shows as failed what was on its way when it ended, once its member %s', async (_, stored, answer) => {
   storage.set(publishDraftKey(7, 'dynamic', '@1'), { draft: { content: '早安' }, files: [] })
-  const app = await openApp()
-  void app.bootstrapApp()
+  const app = await openApp(stored)
+  await app.bootstrapApp()
+  if (answer) await app.sessionService.completeLogin(answer as ApiResult, 'phone')
   await vi.waitFor(() => expect(app.store.state.publish.failedTasks).toMatchObject([{ draft: { content: '早安' } }]))
 })
 

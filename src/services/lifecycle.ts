@@ -12,6 +12,7 @@ import {
   refreshBadges,
   startUserServices,
 } from './memberServices'
+import { currentMemberId } from './profile/memberId'
 import { dropFailedElsewhere, recallFailed } from './publish/cutOff'
 import { forgetFormsOfOthers } from './publish/owner'
 import { requestClient } from './request/client'
@@ -87,6 +88,10 @@ function wireServices(): void {
     { flush: 'sync' },
   )
   forgetFormsOfOthers()
+  watch(
+    () => store.getters['session/authenticated'] && currentMemberId(),
+    (memberId) => memberId && inBackground(recallFailed),
+  )
   onForeignChange(() => storageKeys.persistedStore, followOtherTabs)
   onForeignRemoval(dropFailedElsewhere)
   onNetworkChange(handleNetworkChange)
@@ -100,7 +105,6 @@ export const restoreSession = sharedInSession(async () => {
   if (outcome.restoring && !store.state.app.backgrounded) restoreLater()
   if (outcome.authenticated) {
     startUserServices()
-    inBackground(recallFailed)
     void sessionService.refreshIfExpiring()
   }
   return outcome
