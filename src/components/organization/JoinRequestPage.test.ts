@@ -5,6 +5,8 @@ import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
 import { feedback } from '@/services/feedback/feedback'
 import type { ModalOptions } from '@/services/feedback/modalQueue'
 import { branchApi } from '@/services/organizations/api'
+import { userApi, type UserProfile } from '@/services/profile/userApi'
+import type { ApiResult } from '@/services/request/client'
 import { topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages, type TestPages } from '@/shell/pages/testing'
 import { toastState } from '@/shell/toast'
@@ -35,8 +37,10 @@ beforeEach(async () => {
   await store.dispatch('session/clear')
 })
 
+/** The member's records come later. */
 async function signIn(): Promise<void> {
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '5' })
+  await flushPromises()
   const company = { company_name: '远山科技', job_name: '总监' }
   store.commit('user/SET_PROFILE', { id: 5, name: '林晓彤', company })
 }
@@ -59,15 +63,26 @@ it('lets a guest write before they sign in, and introduces whoever wrote nothing
   const popup = pages.wrapper.getComponent(AppLoginPopup)
   expect(popup.props()).toMatchObject({ modelValue: true, stayOnPage: true })
   await send()
-  expect([told, apply.mock.calls]).toEqual([[], []])
   await signIn()
   expect(reason().element.value).toBe('您好，我是远山科技的总监林晓彤')
+  expect([told, apply.mock.calls]).toEqual([[], []])
 
   await store.dispatch('session/clear')
   await open('branch')
   await reason().setValue('想认识同行')
+  await send()
   await signIn()
   expect(reason().element.value).toBe('想认识同行')
+  expect(apply).toHaveBeenCalledExactlyOnceWith({ branch_id: '3', desc: '想认识同行' })
+})
+
+it('lets a member whose records are late read the first words before they are sent', async () => {
+  vi.spyOn(userApi, 'profile').mockResolvedValue({ data: { id: 5, name: '林晓彤' } } as ApiResult<UserProfile>)
+  await store.dispatch('session/completeLogin', { accessToken: 't', userId: '5' })
+  await open('branch')
+  await send()
+  expect(reason().element.value).toBe('您好，我是林晓彤')
+  expect([told, apply.mock.calls]).toEqual([[], []])
 })
 
 it('asks once, keeps the reason when that fails, and goes back from a chamber alone', async () => {
