@@ -8,6 +8,9 @@ type Handler = () => unknown
 /** By route, the one that registered last at the end. */
 const pageHandlers = new Map<string, Set<Handler>>()
 
+/** Where a sign-in leads back to, and whose page it was when their session ended there; empty for a guest's. */
+let left = { url: '', viewer: '' }
+
 /**
  * Lets a page, the one on top if none is given, react to a lost session in place of the way to the home tab.
  * Answers how to stop that.
@@ -31,14 +34,14 @@ export async function handleUnauthorized(): Promise<void> {
   const isSignedInAgain = store.getters['session/authenticated']
   if (isSignedInAgain || isHomeAfterSignOut() || wasOnMyCard || isMyCard()) return
   const handler = [...(pageHandlers.get(topPage()?.route ?? '') ?? [])].at(-1)
-  if (handler) await handler()
-  else await navigation.relaunch(homePath, { showLogin: 1, redirect: currentUrl() })
+  if (handler) return void (await handler())
+  const page = topPage()
+  left = { url: page ? pathOf(page) : homePath, viewer: page?.viewer ?? '' }
+  await navigation.relaunch(homePath, { showLogin: 1, redirect: left.url })
 }
 
-function currentUrl(): string {
-  const page = topPage()
-  return page ? pathOf(page) : homePath
-}
+/** The member whose session has ended on the page to which a sign-in leads back; empty for any other page. */
+export const whoLeft = (url: string): string => (url === left.url ? left.viewer : '')
 
 /** Reads that were sent before the sign-out can still be refused. That is no lost session. */
 function isHomeAfterSignOut(): boolean {

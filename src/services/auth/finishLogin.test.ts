@@ -1,11 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { handleUnauthorized } from '@/services/lostSession'
 import { navigation } from '@/services/navigation'
+import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
 import { sessionService } from '@/services/session'
 import { appMonitor } from '@/services/tracking/appMonitor'
 import { on } from '@/shell/events'
-import { pageStack } from '@/shell/pages/stack'
+import { pageStack, pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
+import { store } from '@/store'
 import type { SessionRecord } from '@/store/modules/session'
 import { finishLogin } from './finishLogin'
 
@@ -17,7 +20,7 @@ const stack = () => pageStack.levels.map(({ url }) => url)
 beforeEach(async () => {
   vi.spyOn(sessionService, 'completeLogin').mockResolvedValue(session)
   const routes = ['pages/index/index', 'detail', 'pagesUser/card/myCard']
-  await openPages(Object.fromEntries(routes.map((route) => [route, () => null])))
+  await openPages(Object.fromEntries(routes.map((route) => [route, () => null])), { viewer: currentMemberId })
 })
 
 it.each([
@@ -33,6 +36,20 @@ it.each([
 ])('leads from "%s" to %j', async (redirect, expected) => {
   await expect(finishLogin(answer, 'phone', { redirect })).resolves.toBe(session)
   expect(stack()).toEqual(expected)
+})
+
+it.each([
+  ['7', '/detail?id=5&fromLogin=true'],
+  ['8', home],
+])('leads member %s to %s after the session of 7 has ended on a page', async (userId, expected) => {
+  vi.spyOn(console, 'info').mockReturnValue()
+  const signIn = (userId: string) => store.dispatch('session/completeLogin', { accessToken: 'a', userId })
+  await signIn('7')
+  await pushPage('/detail?id=5')
+  await handleUnauthorized()
+  vi.mocked(sessionService.completeLogin).mockImplementation(() => signIn(userId).then(() => store.state.session))
+  await finishLogin(answer, 'phone', { redirect: topPage()!.query.redirect })
+  expect(stack()).toEqual([expected])
 })
 
 it('succeeds though the page could not be opened', async () => {

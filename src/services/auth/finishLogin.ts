@@ -1,9 +1,12 @@
+import { whoLeft } from '@/services/lostSession'
 import type { ApiResult } from '@/services/request/client'
 import { buildUrl, homePath, myCardPath, navigation } from '@/services/navigation'
+import { currentMemberId } from '@/services/profile/memberId'
 import { givenPath, type PagePath } from '@/services/routes'
 import { sessionService } from '@/services/session'
 import { safeDecodeURIComponent } from '@/services/share/pageParams'
 import { appMonitor } from '@/services/tracking/appMonitor'
+import { whenMemberNamed } from '@/services/waiting'
 import { emit } from '@/shell/events'
 import type { SessionRecord } from '@/store/modules/session'
 
@@ -37,8 +40,17 @@ export async function finishLogin(
 ): Promise<SessionRecord> {
   const session = await sessionService.completeLogin(answer, provider)
   emit('login.success', { provider, userId: session.userId })
-  if (!stayOnPage) await relaunchAt(targetOf(redirect)).catch(reportLostWay)
+  if (stayOnPage) return session
+  const target = (await isAnothers(redirect)) ? homePath : targetOf(redirect)
+  await relaunchAt(target).catch(reportLostWay)
   return session
+}
+
+/** A page on which another member's session has ended, such as a chat, may not open for this one. */
+async function isAnothers(redirect: string): Promise<boolean> {
+  const owner = whoLeft(redirect)
+  if (owner) await whenMemberNamed(3000)
+  return owner !== '' && owner !== currentMemberId()
 }
 
 /** The member is signed in by now, even if no page could be opened. */
