@@ -4,6 +4,8 @@ import { ApiError, NetworkError } from '@/services/request/errors'
 import type { ServerPage } from '@/services/request/pages'
 import { formatServerTime } from '@/services/values/dates'
 import { ShellError } from '@/shell/errors'
+import { unreachable } from '@/shell/http'
+import { setPhone } from '@/shell/phone'
 import { uploadFile } from '@/shell/upload'
 import { privateMapApi, type PrivateContact } from './api'
 
@@ -70,6 +72,17 @@ test.each([
 test('tells of a card picture that took too long', async () => {
   upload.mockRejectedValue(new ShellError('uploadFile:fail timeout'))
   await expect(privateMapApi.recognize({ img: 'blob:a' })).rejects.toThrow('图片上传超时')
+})
+
+test.each([
+  ['may have arrived', undefined, '可能已提交成功，请勿重复提交'],
+  ['never went out', 'none', unreachable],
+] as const)('tells of a spreadsheet that %s', async (_, network, message) => {
+  setPhone({ network })
+  upload.mockRejectedValue(new ShellError(unreachable))
+  const sending = privateMapApi.importFile('/storage/人脉.xlsx')
+  await expect(sending).rejects.toThrow(message)
+  setPhone({ network: undefined })
 })
 
 test('logs what kind of spreadsheet is sent', async () => {

@@ -23,17 +23,18 @@ async function told(answers: Answers, tell = () => tellSignOuts()) {
 }
 
 beforeEach(async () => {
-  setPhone({ os: 'ios' })
+  setPhone({ os: 'ios', network: undefined })
   localStorage.clear()
   await store.dispatch('session/clear')
   signOuts.add('Bearer old')
 })
 
-it.each<[string, Answers[string]]>([
-  ['no network', () => { throw new Error('offline') }],
+it.each<[string, Answers[string], 'none'?]>([
+  ['a try without a network', () => { throw new Error('offline') }, 'none'],
   ['a lost answer', answerLost],
   ['maintenance', () => ({ code: 422 })],
-])('tells a sign-out again after %s, until the server has answered', async (_, fail) => {
+])('tells a sign-out again after %s, until the server has answered', async (_, fail, network) => {
+  setPhone({ network })
   const signOut = ['logout', 'Bearer old', phone]
   expect(await told({ '/v2/auth/logout': fail })).toEqual([signOut])
   expect(await told({})).toEqual([signOut])

@@ -2,9 +2,11 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { beginSessionGeneration } from '@/services/sessionGeneration'
 import { ShellError } from '@/shell/errors'
 import { sendRequest, type HttpAnswer, type HttpRequest } from '@/shell/http'
+import { setPhone, type PhoneSettings } from '@/shell/phone'
 import { RequestClient, type CallOptions } from './client'
 import { ApiError, MaintenanceError, NetworkError } from './errors'
 import { signRequest } from './headers'
+import { isLost } from './lostAnswer'
 
 vi.mock('@/shell/http')
 const transport = vi.mocked(sendRequest)
@@ -138,6 +140,17 @@ describe('without an answer', () => {
     const call = new RequestClient().request({ url: '/x', method, ...options })
     await expect(call).rejects.toMatchObject({ message: 'no answer' })
     expect(transport).toHaveBeenCalledOnce()
+  })
+
+  it.each<[string, string, PhoneSettings['network'], boolean]>([
+    ['a write that begins without a network', 'POST', 'none', false],
+    ['a write whose network goes on the way', 'POST', 'wifi', true],
+    ['a read, which says nothing of the write before it', 'GET', 'none', true],
+  ])('leaves open or not what became of %s', async (_, method, network, isOpen) => {
+    setPhone({ network })
+    const call = new RequestClient().request({ url: '/x', method, networkRetry: false })
+    setPhone({ network: undefined })
+    expect(isLost(await call.catch((error: unknown) => error))).toBe(isOpen)
   })
 })
 

@@ -29,6 +29,7 @@ it.each<[string, Error, () => Promise<boolean>, boolean]>([
   ['is not', new NetworkError(), async () => false, false],
   ["can't be read", new NetworkError(), () => Promise.reject(new NetworkError()), false],
   ['belongs to a lost session', new UnauthorizedError('', { code: 401 }), async () => true, false],
+  ['somebody else has changed, as it never went out', new NetworkError('', { isUnsent: true }), async () => true, false],
 ])('settles the failure of a change by the state, which %s', async (_, error, isDone, isSettled) => {
   expect(await settled(unlessDone(error, isDone))).toBe(isSettled ? 'done' : error)
 })
