@@ -15,7 +15,7 @@ import { usePublishDraft, type PublishDraft } from './usePublishDraft'
 vi.mock('@/shell/http')
 vi.mock('@/shell/tabs')
 
-type Draft = { content: string; tribe_id?: string }
+type Draft = { content: string; tribe_id?: string; images?: string[] }
 
 let form: Draft
 let draft: PublishDraft
@@ -210,6 +210,21 @@ it('that has failed stays so when it is changed and kept, until it is thrown awa
   await draft.back()
   await draft.confirm()
   expect([stored(), store.state.publish.failedTasks]).toEqual([{ content: '晚安' }, []])
+})
+
+it('has its pictures when it has failed, though the phone has no room for them', async () => {
+  const sent = { content: '早安', images: ['blob:a'] }
+  await expect(savePublishDraft(12, 'dynamic', '@1', sent)).rejects.toThrow()
+  store.commit('publish/RECALL_FAILED', { type: 'dynamic', place: '@1', draft: sent })
+  await openForm()
+  expect(form).toEqual(sent)
+
+  form.content = '早安，各位'
+  await expect(draft.keep()).rejects.toThrow()
+  draft.handoff()
+  await pressBack()
+  await openForm()
+  expect(form.content).toBe('早安，各位')
 })
 
 it('asks nothing about content that the publisher has', async () => {

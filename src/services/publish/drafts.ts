@@ -124,9 +124,11 @@ async function storeDraft<D>(key: string, draft: D, isMemberHere: () => boolean)
   }
 }
 
-export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, place: Id): D | null {
+/** `sent` is the form as it was last sent: the phone may have had no room for its pictures, or for all of it. */
+export function loadPublishDraft<D = unknown>(userId: Id, type: DraftType, place: Id, sent?: unknown): D | null {
   const stored = storage.get<StoredDraft>(publishDraftKey(userId, type, place))
-  return deepCopy((stored?.draft ?? null) as D | null)
+  const isSent = !stored || JSON.stringify(withoutPickedFiles(sent, stored.files)) === JSON.stringify(stored.draft)
+  return deepCopy(((isSent ? sent : stored.draft) ?? null) as D | null)
 }
 
 export function deletePublishDraft(userId: Id, type: DraftType, place: Id = ''): Promise<void> {

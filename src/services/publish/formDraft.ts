@@ -1,7 +1,6 @@
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import type { ApiResult } from '@/services/request/client'
-import { deepCopy } from '@/services/values/deepCopy'
 import { isAnnounced } from '@/shell/tabs'
 import { store } from '@/store'
 import { findArrived, sendForm } from './arrival'
@@ -89,8 +88,7 @@ export function createFormDraft(
       }
     },
 
-    /** What was sent may have found no room. */
-    load: <D>() => loadPublishDraft<D>(owner, type, place) ?? deepCopy(waiting?.draft as D | undefined),
+    load: <D>() => loadPublishDraft<D>(owner, type, place, waiting?.draft),
 
     /** Also when the owner's session has ended. */
     save<D>(draft: D): Promise<D> {
