@@ -167,6 +167,11 @@ describe('what was typed', () => {
     await type()
     isSending.value = true
     await flushPromises()
+    window.dispatchEvent(new Event('pagehide'))
+    // The browser cuts its calls off.
+    isSending.value = false
+    await flushPromises()
+    window.dispatchEvent(new Event('pageshow'))
     await reload()
     expect([name(), toast.mock.calls]).toEqual(['老张', [['可能已提交成功，请勿重复提交']]])
   })
