@@ -67,6 +67,21 @@ test('a page that could not be loaded opens once the network is back', async ({ 
   await webkit.see(pageOnTop('pagesRegistered/hobby'))
 })
 
+test('whoever loads the app anew while a form is sent hears that it may have arrived', async ({ webkit }) => {
+  await webkit.open('/?as=zhoujianing#/pagesUser/feedback/feedback')
+  await webkit.see('//textarea')
+  await webkit.run(async (trouble) => {
+    await fetch('/front/local/fail', { method: 'POST', body: JSON.stringify(trouble) })
+    const field = document.querySelector('textarea')!
+    field.value = '很好用'
+    field.dispatchEvent(new Event('input'))
+  }, { path: '/feedbacks/add', delay: 60_000 })
+  await webkit.press('提交')
+  await webkit.see(text('正在提交'))
+  await webkit.reload()
+  await webkit.see(text('可能已提交成功，请勿重复提交'))
+})
+
 /** Scrolls the posts quickly down and slowly up again; it runs in the page, where it has nothing from outside. */
 async function readBack(flings: number): Promise<number> {
   const list = document.querySelector('.home-feed')!

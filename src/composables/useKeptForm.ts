@@ -1,7 +1,8 @@
-import { onMounted, reactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { onMounted, onScopeDispose, reactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { mayHaveArrived } from '@/services/request/lostAnswer'
+import { on } from '@/shell/events'
 import { onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { readSessionValue, writeSessionValue } from '@/shell/sessionValues'
@@ -23,6 +24,8 @@ export function useKeptForm(
   const sendingKey = `sending ${url}`
   /** What each field held at first. */
   let begun: Map<string, string> | undefined
+  /** What was last sent may have arrived. */
+  let isInDoubt = false
 
   function values(): object | undefined {
     const fields = toValue(form)
@@ -39,7 +42,8 @@ export function useKeptForm(
     const typed = readSessionValue(keyOf(writer.value))
     if (!typed) return
     Object.assign(values() ?? {}, JSON.parse(typed))
-    if (readSessionValue(sendingKey)) feedback.toast(mayHaveArrived)
+    isInDoubt = Boolean(readSessionValue(sendingKey))
+    if (isInDoubt) feedback.toast(mayHaveArrived)
   }
 
   function keep(): void {
@@ -50,8 +54,12 @@ export function useKeptForm(
       return text !== begun!.get(name) && !isOnPhone(text)
     })
     writeSessionValue(keyOf(writer.value), isChanged() ? JSON.stringify(Object.fromEntries(typed)) : '')
-    writeSessionValue(sendingKey, isSending() ? 'true' : '')
+    writeSessionValue(sendingKey, isSending() || isInDoubt ? 'true' : '')
   }
+
+  // iPhones cut calls off before they tell that the app is left.
+  onScopeDispose(on('answer.lost', () => (isInDoubt ||= isSending())))
+  watch(isSending, (isBusy) => (isInDoubt &&= !isBusy), { flush: 'sync' })
 
   // What the page's address or the server fills in comes first.
   onMounted(() => watch(values, begin, { immediate: true }))

@@ -3,6 +3,8 @@ import { reactive, ref, shallowRef } from 'vue'
 import { beforeEach, describe, expect, it, vi, type MockInstance } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
+import { ApiError, NetworkError } from '@/services/request/errors'
+import { warnOfRepeat } from '@/services/request/lostAnswer'
 import { entryRoute } from '@/services/routes'
 import { emit } from '@/shell/events'
 import { backPage, pressBack, pushPage, topPage } from '@/shell/pages/stack'
@@ -174,6 +176,21 @@ describe('what was typed', () => {
     window.dispatchEvent(new Event('pageshow'))
     await reload()
     expect([name(), toast.mock.calls]).toEqual(['老张', [['可能已提交成功，请勿重复提交']]])
+  })
+
+  it('stands there with the same warning as long as nobody knows whether it has arrived', async () => {
+    const toast = vi.spyOn(feedback, 'toast')
+    await type()
+    for (const [error, warnings] of [[new NetworkError(), 2], [new ApiError(), 0]] as const) {
+      isSending.value = true
+      expect(() => warnOfRepeat(error)).toThrow()
+      isSending.value = false
+      await flushPromises()
+      toast.mockClear()
+      await reload()
+      await reload()
+      expect(toast).toHaveBeenCalledTimes(warnings)
+    }
   })
 
   it.each([

@@ -1,8 +1,16 @@
 import { noteSession } from '@/services/sessionGeneration'
 import { parseDate } from '@/services/values/dates'
+import { emit } from '@/shell/events'
 import type { ApiResult } from './client'
 import { ApiError, isSessionRefusal, NetworkError } from './errors'
 import { serverTime } from './serverClock'
+
+declare module '@/shell/events' {
+  interface AppEvents {
+    /** Nobody can tell whether what was sent has arrived. */
+    'answer.lost': undefined
+  }
+}
 
 /** What became of a write that failed: the server may have done it, and only its answer was lost. */
 
@@ -108,6 +116,9 @@ export const mayHaveArrived = '可能已提交成功，请勿重复提交'
 
 /** For what the server can't be asked about: `api.send(form).catch(warnOfRepeat)`. */
 export function warnOfRepeat(error: unknown): never {
-  if (isLost(error)) (error as Error).message = mayHaveArrived
+  if (isLost(error)) {
+    ;(error as Error).message = mayHaveArrived
+    emit('answer.lost')
+  }
   throw error
 }
