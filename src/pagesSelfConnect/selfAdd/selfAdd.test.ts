@@ -2,10 +2,12 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import AppLoginPopup from '@/components/auth/AppLoginPopup.vue'
+import { scannedCard } from '@/services/contacts/scannedCard'
 import { handleUnauthorized } from '@/services/lostSession'
 import { serverWith } from '@/services/request/testing'
 import { sendRequest } from '@/shell/http'
 import PageView from '@/shell/pages/PageView.vue'
+import { pushPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
 import SelfAdd from './selfAdd.vue'
@@ -18,6 +20,7 @@ const nameField = 'input[placeholder="请输入姓名或其他称谓"]'
 const signIn = () => store.dispatch('session/completeLogin', { accessToken: 't', userId: '3' })
 
 beforeEach(async () => {
+  sessionStorage.clear()
   vi.spyOn(console, 'info').mockReturnValue()
   vi.mocked(sendRequest).mockImplementation(serverWith({}))
   await store.dispatch('session/clear')
@@ -38,6 +41,14 @@ it('keeps what was typed when the session ends, and lets the member sign in ther
   expect(page.findComponent(AppLoginPopup).props('modelValue')).toBe(true)
   await signIn()
   expect(page.findComponent(AppLoginPopup).props('modelValue')).toBe(false)
+  expect(page.find<HTMLInputElement>(nameField).element.value).toBe('林志远')
+})
+
+it('has what was read from a scanned card after a reload, too', async () => {
+  await signIn()
+  await open('/home')
+  await scannedCard.handOver({ dataJson: '{"name":"林志远"}' }, () => pushPage('/form'))
+  const page = await open()
   expect(page.find<HTMLInputElement>(nameField).element.value).toBe('林志远')
 })
 
