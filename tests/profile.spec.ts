@@ -10,14 +10,20 @@ test('a member changes some of the profile, and the rest stays as it was', async
 
   await form.getByRole('textbox', { name: '经营范围' }).fill('工业设备联网，省电 30%')
   await press(form, /^兴趣爱好/)
-  await shown(page, 'pagesRegistered/hobby').getByRole('checkbox', { name: '摄影' }).check()
-  await press(shown(page), '返回')
-  await expect(form.getByRole('button', { name: /^兴趣爱好/ })).toContainText('徒步、茶道、创业沙龙、摄影')
+  const interests = shown(page, 'pagesRegistered/hobby')
+  await interests.getByRole('checkbox', { name: '公益' }).check()
+  // What is chosen outlasts the app.
+  await page.reload()
+  await expect(interests.getByRole('checkbox', { name: '公益' })).toBeChecked()
+  await press(interests, '返回')
+  await expect(form.getByRole('button', { name: /^兴趣爱好/ })).toContainText('徒步、茶道、创业沙龙、公益')
 
   await press(form, '添加教育经历')
   const education = shown(page, 'pagesUser/educate/edit')
   await press(education, /^学校/)
   const schools = shown(page, 'pagesUser/educate/schoolList')
+  await expect(schools.getByRole('searchbox')).toBeVisible()
+  await page.reload()
   await schools.getByRole('searchbox').fill('中山')
   await schools.getByRole('searchbox').press('Enter')
   await press(schools, '中山大学')
@@ -32,7 +38,7 @@ test('a member changes some of the profile, and the rest stays as it was', async
     company: { ...(before.company as object), scope: '工业设备联网，省电 30%' },
     hobbies: [
       ...(before.hobbies as object[]),
-      expect.objectContaining({ tag: expect.objectContaining({ tag_name: '摄影' }) }),
+      expect.objectContaining({ tag: expect.objectContaining({ tag_name: '公益' }) }),
     ],
     user_educations: [
       ...(before.user_educations as object[]),

@@ -36,3 +36,25 @@ for (const [url, field] of forms) {
     await expect(shown(page, 'pages/mine/index')).toBeVisible()
   })
 }
+
+/** Every way to the page on which regions are chosen. */
+const ways = [
+  ['pagesUser/setting/userInfoPageOnlyOne', /^家乡/],
+  ['pagesUser/card/myCard', '编辑名片', /^家乡/],
+  ['pagesContacts/index/userActivity/addActivityDefault', /^所在区域/],
+  ['pagesContacts/index/demand/demand', /^筛选/, /^地区/],
+  ['pagesBranch/index/creationBranch', /^地区/],
+] as const
+
+for (const [route, ...buttons] of ways) {
+  test(`a region is taken that is chosen after a reload: ${route}`, async ({ page }) => {
+    const regions = shown(page, 'pagesRegistered/region')
+    await openAs(page, 'zhoujianing', 'pages/mine/index')
+    await follow(page, route)
+    for (const button of buttons) await press(shown(page), button)
+    await expect(regions).toBeVisible()
+    await page.reload()
+    for (const region of [/^广东省/, /^深圳市/, /^福田区/]) await press(regions, region)
+    await expect(shown(page, route).getByRole('button', { name: buttons.at(-1) })).toContainText('福田区')
+  })
+}

@@ -1,4 +1,4 @@
-import { onMounted, onScopeDispose, reactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
+import { nextTick, onMounted, onScopeDispose, reactive, toValue, watch, type MaybeRefOrGetter, type Ref } from 'vue'
 import { feedback } from '@/services/feedback/feedback'
 import { currentMemberId } from '@/services/profile/memberId'
 import { mayHaveArrived } from '@/services/request/lostAnswer'
@@ -7,6 +7,7 @@ import { onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
 import { readSessionValue, writeSessionValue } from '@/shell/sessionValues'
 import { isThrownAway } from '@/shell/thrownAway'
+import { takeReturned } from './useReturned'
 
 /**
  * Phones throw the app away while a call or another app needs the room, and pages open anew for another member. This
@@ -19,7 +20,8 @@ export function useKeptForm(
   isSending: () => boolean,
   writer: Readonly<Ref<string>>,
 ): void {
-  const { url } = usePage()
+  const page = usePage()
+  const { url } = page
   const keyOf = (member: string) => `form ${member} ${url}`
   const sendingKey = `sending ${url}`
   /** What each field held at first. */
@@ -36,6 +38,8 @@ export function useKeptForm(
     if (!fields || begun) return
     begun = new Map(Object.entries(fields).map(([name, value]) => [name, textOf(value)]))
     fillIn()
+    // What takes it can be drawn with the form.
+    void nextTick(() => takeReturned(page))
   }
 
   function fillIn(): void {

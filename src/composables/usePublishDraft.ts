@@ -11,6 +11,7 @@ import { on } from '@/shell/events'
 import { onBackPress, onUnload, usePage } from '@/shell/pages/page'
 import { pressBack, topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
+import { takeReturned } from './useReturned'
 
 export interface PublishDraftDialog {
   visible: boolean
@@ -96,6 +97,7 @@ export function usePublishDraft<D>({
       arrival && (await feedback.withLoading('加载中', arrival).catch(() => feedback.toast(mayHaveArrived)))
     if (draft && !hasArrived) restore(draft, formDraft.failure)
     stored.value = formDraft
+    takeReturned(page)
   }
 
   async function ask(kind: PublishDraftDialog['kind']): Promise<void> {

@@ -1,31 +1,36 @@
+import { watch } from 'vue'
+import type { Region } from '@/services/catalog/api'
 import { navigation } from '@/services/navigation'
 import type { RegionRecord } from '@/services/people/records'
 import { regionLevels } from '@/services/values/regions'
-import { onShow } from '@/shell/pages/page'
+import { usePage } from '@/shell/pages/page'
+import { topPage } from '@/shell/pages/stack'
 import { store } from '@/store'
+
+const handOver = (data: Region[]) => store.commit('register/SET_REGISTER_STATE', { state: 'registerRegion', data })
 
 /** The page on which regions are chosen hands its choice over through the store. */
 export function useRegionPage(take: (region: RegionRecord) => void) {
-  let isChoosing = false
+  const page = usePage()
 
   function chooseRegion(): Promise<void> {
-    store.commit('register/SET_REGISTER_STATE', { state: 'registerRegion', data: [] })
-    isChoosing = true
+    handOver([])
     return navigation.push('/pagesRegistered/region')
   }
 
-  onShow(() => {
-    if (!isChoosing) return
-    isChoosing = false
-    const chosen = store.state.register.registerRegion
-    if (!chosen?.length) return
-    const region: RegionRecord = {}
-    for (const { id, region_name, type } of chosen) {
-      const level = regionLevels[type - 1]
-      if (level) Object.assign(region, { [level]: region_name, [`${level}_id`]: id })
-    }
-    take(region)
-  })
+  watch(
+    () => (topPage() === page ? store.state.register.registerRegion : null),
+    (chosen) => {
+      if (!chosen?.length) return
+      const region: RegionRecord = {}
+      for (const { id, region_name, type } of chosen) {
+        const level = regionLevels[type - 1]
+        if (level) Object.assign(region, { [level]: region_name, [`${level}_id`]: id })
+      }
+      handOver([])
+      take(region)
+    },
+  )
 
   return { chooseRegion }
 }

@@ -1,25 +1,34 @@
-import { onMounted, onScopeDispose } from 'vue'
 import { noteSession } from '@/services/sessionGeneration'
+import { usePage, type Page } from '@/shell/pages/page'
+import { pageStack } from '@/shell/pages/stack'
 
-/** Forms that have some of their fields filled in on another page. */
-type ReturnForm = 'educations' | 'goodNews'
+/** What was chosen for pages whose form is still to come. */
+const choices = new WeakMap<Page, () => unknown>()
+/** Pages whose form is there. It can come while the page above is closing. */
+const filledIn = new WeakSet<Page>()
 
-const openForms: ReturnForm[] = []
-const waiting = new Map<ReturnForm, () => unknown>()
-
-/** Tells a form what was chosen for it, as soon as it is there: after a reload it comes only now, and may have to load. */
-export function returnTo(form: ReturnForm, tell: () => unknown): void {
-  const isSameMember = noteSession()
-  if (openForms.includes(form)) tell()
-  else waiting.set(form, () => isSameMember() && tell())
+/**
+ * For a page on which something is chosen for the one below. That hears of it at once, or as soon as its form is there:
+ * after a reload it is built only when it is reached, and may have to load.
+ *
+ *     const tellBelow = useReturn()
+ *     tellBelow(() => emit('schoolList.chooseSchool', school))
+ */
+export function useReturn(): (tell: () => unknown) => void {
+  const { levels } = pageStack
+  const below = levels[levels.indexOf(usePage()) - 1]
+  return (tell) => {
+    if (!below || below.ready || filledIn.has(below)) return void tell()
+    const isSameMember = noteSession()
+    choices.set(below, () => isSameMember() && tell())
+  }
 }
 
-/** For the form, after `useTypedForm`: the choice is newer than what that fills in again. */
-export function useReturned(form: ReturnForm): void {
-  openForms.push(form)
-  onScopeDispose(() => openForms.splice(openForms.indexOf(form), 1))
-  onMounted(() => {
-    waiting.get(form)?.()
-    waiting.delete(form)
-  })
+export const hasReturned = (page: Page): boolean => choices.has(page)
+
+/** To be called once a form is filled in, with what was typed before the reload too: the choice is newer. */
+export function takeReturned(page: Page): void {
+  filledIn.add(page)
+  choices.get(page)?.()
+  choices.delete(page)
 }

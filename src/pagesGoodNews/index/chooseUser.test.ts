@@ -1,10 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { onScopeDispose } from 'vue'
-import { useReturned } from '@/composables/useReturned'
+import { onMounted, onScopeDispose } from 'vue'
+import { takeReturned } from '@/composables/useReturned'
 import { partyPicked, type Party } from '@/services/goodNews/records'
 import { circleUserApi } from '@/services/people/api'
 import { on } from '@/shell/events'
+import { usePage } from '@/shell/pages/page'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import ChooseUser from './chooseUser.vue'
 
@@ -18,7 +19,8 @@ const composer = {
     for (const party of ['pa', 'pb'] as const) {
       onScopeDispose(on(partyPicked[party], ({ data }) => heard(party, data)))
     }
-    useReturned('goodNews')
+    const page = usePage()
+    onMounted(() => takeReturned(page))
     return () => null
   },
 }

@@ -1,10 +1,13 @@
 import { computed, ref } from 'vue'
+import { useReturn } from '@/composables/useReturned'
 import { formApi, type Tag } from '@/services/catalog/api'
+import { pathOf } from '@/services/navigation'
 import { newestOnly } from '@/services/newestOnly'
 import { toPage } from '@/services/request/pages'
 import { toText } from '@/services/values/fields'
 import { emit } from '@/shell/events'
-import { onUnload } from '@/shell/pages/page'
+import { onUnload, usePage } from '@/shell/pages/page'
+import { renamePage } from '@/shell/pages/stack'
 
 interface InterestTag extends Tag {
   checked: boolean
@@ -22,6 +25,8 @@ const interests = { type: 4, is_only_child: 1 }
 
 /** The tags to pick from, and the picked ones, which go to the page below when this one closes. */
 export function useInterests(given: readonly string[]) {
+  const page = usePage()
+  const tellBelow = useReturn()
   const searchText = ref('')
   const tags = ref<InterestTag[]>([])
   const status = ref<'loading' | 'searching' | 'failed' | 'ready'>('loading')
@@ -79,6 +84,8 @@ export function useInterests(given: readonly string[]) {
       pickedIds.delete(id)
       picked.delete(id)
     }
+    // When the app is loaded anew, only the address is left.
+    void renamePage(page, pathOf(page, { ...page.query, tagIdsStr: [...pickedIds].join() }))
   }
 
   /** A tag that nobody has made yet goes where the first of the others stands. */
@@ -99,7 +106,7 @@ export function useInterests(given: readonly string[]) {
   }
 
   onUnload(() => {
-    if (hasReadAll) emit('hobby.back', [...picked.values()])
+    if (hasReadAll) tellBelow(() => emit('hobby.back', [...picked.values()]))
   })
 
   return {

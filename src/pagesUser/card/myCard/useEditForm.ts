@@ -6,13 +6,16 @@ import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useFieldFault } from '@/composables/useFieldFault'
 import { useProfileSaving } from '@/composables/useProfileSaving'
 import { useRegionPage } from '@/composables/useRegionPage'
+import { takeReturned } from '@/composables/useReturned'
 import { realNameOrEmpty } from '@/services/card/texts'
 import { addressLabel } from '@/services/location/address'
 import { placeOf, type ProfilePayload } from '@/services/profile/fields'
+import { usePage } from '@/shell/pages/page'
 import type { AddressSelection } from './MyCardCompanyAddress.vue'
 
 /** What the card tells, as its owner changes it. All else of the profile is saved as it is. */
 export function useEditForm() {
+  const page = usePage()
   const { profile, form, failure, isChanged, changes, noteForm, load: loadProfile } = useProfileForm()
   const { faults, tellFault } = useFieldFault(form)
   const { isSaving, save: saveEdits } = useProfileSaving({ module: 'myCard', operation: 'saveEdit' })
@@ -24,6 +27,7 @@ export function useEditForm() {
     if (!form.value) return
     form.value.name = realNameOrEmpty(form.value.name)
     noteForm()()
+    takeReturned(page)
   }
 
   /** Stands after its region. One that is typed or picked has none: the server finds it. */
