@@ -5,9 +5,15 @@ import { mayHaveArrived } from '@/services/request/lostAnswer'
 import { on } from '@/shell/events'
 import { onUnload, usePage } from '@/shell/pages/page'
 import { topPage } from '@/shell/pages/stack'
+import { removeSessionValues } from '@/shell/sessionRemoval'
 import { readSessionValue, writeSessionValue } from '@/shell/sessionValues'
 import { isThrownAway } from '@/shell/thrownAway'
 import { takeReturned } from './useReturned'
+
+const formsOf = (member: string) => `form ${member} `
+
+/** For a member who leaves the app on purpose: whoever opens it next must not find what they have typed. */
+export const forgetKeptForms = (member: string): void => removeSessionValues(formsOf(member))
 
 /**
  * Phones throw the app away while a call or another app needs the room, and pages open anew for another member. This
@@ -22,7 +28,7 @@ export function useKeptForm(
 ): void {
   const page = usePage()
   const { url } = page
-  const keyOf = (member: string) => `form ${member} ${url}`
+  const keyOf = (member: string) => formsOf(member) + url
   const sendingKey = `sending ${url}`
   /** What each field held at first. */
   let begun: Map<string, string> | undefined

@@ -10,6 +10,7 @@ import { emit } from '@/shell/events'
 import { backPage, pressBack, pushPage, topPage } from '@/shell/pages/stack'
 import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { store } from '@/store'
+import { forgetKeptForms } from './useKeptForm'
 import { useTypedForm } from './useTypedForm'
 
 const [isChanged, isSending, isOpen] = [ref(true), ref(false), ref(true)]
@@ -196,6 +197,7 @@ describe('what was typed', () => {
   it.each([
     ['it was sent', async () => void (isChanged.value = false)],
     ['the page was left', () => backPage()],
+    ['its writer leaves the app on purpose', async () => forgetKeptForms('1')],
   ])('is forgotten when %s', async (_, end) => {
     await type()
     await end()

@@ -18,8 +18,12 @@ const home = 'pages/index/index'
 const refused = () => ({ code: 400, message: '不行' })
 let said: string[]
 
+/** Kept forms: one of the member, and one of somebody else. */
+const forms = ['form 7 /add', 'form 77 /add']
+
 beforeEach(() => {
   vi.restoreAllMocks()
+  for (const form of forms) sessionStorage.setItem(form, '{}')
   said = []
   store.commit('user/RESET')
   vi.spyOn(feedback, 'toast').mockImplementation((text) => void said.push(text))
@@ -127,6 +131,7 @@ it('asks before it ends what is being published, and says when the member is out
   await press('退出')
   expect(topPage()).toMatchObject({ route: home, query: { signedOut: '1' } })
   expect([said, store.state.publish.isUploading]).toEqual([['已退出登录'], false])
+  expect(Object.keys(sessionStorage)).toEqual(['form 77 /add'])
 })
 
 it.each([
@@ -144,6 +149,7 @@ it.each([
   const isClosed = route === home
   expect(vi.mocked(sessionService.clear).mock.calls.length).toBe(isClosed ? 1 : 0)
   expect(storage.has('notification:notices:7')).toBe(!isClosed)
+  expect(Object.keys(sessionStorage)).toHaveLength(isClosed ? 1 : 2)
 })
 
 it.each([
