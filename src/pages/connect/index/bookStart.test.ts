@@ -29,7 +29,8 @@ it('fills the form from a card, of which the address and the next form know noth
   expect(name()).toBe('林志远')
   expect(history.current()).toEqual(['/home', `/${form}`])
 
-  await navigation.replace(`/${form}`)
+  await navigation.back()
+  await bookStart.addContact()
   await flushPromises()
   expect(name()).toBe('')
 })
