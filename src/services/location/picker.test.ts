@@ -34,6 +34,15 @@ test('answers each request once, with its own place', async () => {
   expect(peekLocationRequest(first.id)).toBeUndefined()
 })
 
+test('opens one page for a double tap', async () => {
+  const first = open()
+  await expect(pickLocation()).rejects.toMatchObject({ errMsg: 'chooseLocation:fail cancel' })
+  expect(navigation.push).toHaveBeenCalledOnce()
+  const { choice, id } = await first
+  settleLocationRequest(id, place)
+  await expect(choice).resolves.toEqual(place)
+})
+
 test('fails when the page does not open', async () => {
   vi.mocked(navigation.push).mockRejectedValue(new Error('navigateTo:fail'))
   await expect(pickLocation()).rejects.toMatchObject({

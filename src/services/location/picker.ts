@@ -21,6 +21,7 @@ interface OpenRequest {
 
 const locationRequests = new Map<string, OpenRequest>()
 let lastRequest = 0
+let isOpening = false
 
 /** Where the phone is, as a point on the app's maps. */
 export function getGcjLocation(choice: Omit<PositionChoice, 'type'> = {}): Promise<Position> {
@@ -36,10 +37,18 @@ export async function pickLocation(start: LocationPickRequest = {}): Promise<Pic
   const choice = new Promise<PickedLocation>((resolve, reject) =>
     locationRequests.set(requestId, { start, resolve, reject }),
   )
-  void navigation
+  // The second half of a double tap would open a page of its own.
+  if (isOpening) cancelLocationRequest(requestId)
+  else void openChoice(requestId)
+  return choice
+}
+
+async function openChoice(requestId: string): Promise<void> {
+  isOpening = true
+  await navigation
     .push('/pages/location/choose', { requestId })
     .catch(() => cancelLocationRequest(requestId, '位置选择页打开失败'))
-  return choice
+  isOpening = false
 }
 
 /** What an open request starts from. */
