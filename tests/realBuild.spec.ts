@@ -79,7 +79,7 @@ async function playServers(page: Page, baseURL: string): Promise<void> {
       await opened
       cloud.send(text)
     })
-    phone.onClose(() => cloud.close())
+    phone.onClose(() => opened.then(() => cloud.close()))
     cloud.on('message', (data) => phone.send(String(data)))
     cloud.on('close', () => phone.close())
   })
