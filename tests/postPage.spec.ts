@@ -33,13 +33,26 @@ test('a guest reads a post, and writes a comment after the sign-in', async ({ pa
   await expect(feed(page).first()).toBeVisible()
 })
 
-test('the pictures of a post are swiped through', async ({ page }) => {
-  const { id } = await findPost(page, (post) => (post.imgs?.length ?? 0) > 2 && post.data_type === 'dynamic')
+test('the pictures of a post are swiped through, however the phone is held', async ({ page }) => {
+  const { id, imgs } = await findPost(page, (post) => (post.imgs?.length ?? 0) > 2 && post.data_type === 'dynamic')
   await openAs(page, 'zhoujianing', `pages/content/detail?id=${id}`)
-  const [first, second] = ['查看图片1', '查看图片2'].map((name) => detail(page).getByLabel(name))
-  await expect(second!).toBeAttached()
-  await swipe(page, first!)
-  await expect(second!).toBeInViewport({ ratio: 0.9 })
+  const frame = detail(page).locator('.van-swipe')
+  const fills = (picture: number) =>
+    expect(async () => {
+      const place = await detail(page).getByLabel(`查看图片${picture}`).boundingBox()
+      expect(place).toEqual(await frame.boundingBox())
+    }).toPass({ intervals: [100] })
+  const upright = page.viewportSize()!
+
+  for (const size of [upright, { width: upright.height, height: upright.width }, upright]) {
+    await page.setViewportSize(size)
+    await fills(1)
+    await frame.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+    for (const [index] of imgs!.entries()) {
+      await swipe(page, frame)
+      await fills(((index + 1) % imgs!.length) + 1)
+    }
+  }
 })
 
 test('an author comments, replies, likes and deletes, and the feed follows', async ({ page }) => {

@@ -1,6 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { deviceInfo, windowInfo } from './device'
-import { followWindowWidth } from './rpx'
 
 afterEach(() => localStorage.clear())
 
@@ -34,7 +33,5 @@ it.each([
   [1440, 768],
 ])('in a window of %i px, fills %i px', (window, width) => {
   vi.stubGlobal('innerWidth', window)
-  followWindowWidth()
   expect(windowInfo().windowWidth).toBe(width)
-  expect(document.documentElement.style.getPropertyValue('--page-width')).toBe(`${width}px`)
 })

@@ -1,6 +1,7 @@
 /**
  * Design units: 750 of them span the page. Windows wider than a phone count as a phone, so that a tablet
- * or a desktop shows more instead of everything larger; 750 itself is always the whole width.
+ * or a desktop shows more instead of everything larger; 750 itself is always the whole width. tokens.css has the same
+ * for styles, so that a page has its new width before anybody hears that the phone was turned.
  */
 const pageUnits = 750
 const widestPhone = 500
@@ -23,15 +24,4 @@ export function rpxToCss(value: string): string {
       ? `${before}calc(${sign}1 * var(--page-width))`
       : `${before}calc(${sign}${units} * var(--rpx))`,
   )
-}
-
-/** Keeps the two variables that all "rpx" lengths are made of in step with the window. */
-export function followWindowWidth(): void {
-  const update = () => {
-    const { style } = document.documentElement
-    style.setProperty('--rpx', `${pixelsPerUnit(pageWidth())}px`)
-    style.setProperty('--page-width', `${pageWidth()}px`)
-  }
-  update()
-  window.addEventListener('resize', update)
 }
