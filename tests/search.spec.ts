@@ -49,3 +49,12 @@ test('a guest sees who is nearby, and finds somebody after signing in', async ({
   await expect(results(page)).toHaveCount(1)
   await expect(results(page)).toContainText('广州岭南茶业有限公司')
 })
+
+test('a map shows whoever was found in full, up to the northernmost', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await openAs(page, 'zhoujianing', 'pagesContacts/index/nearContacts/usersSearch')
+  await searchFor(page, '广州')
+  await press(shown(page), '查看地图')
+  const face = shown(page).getByRole('region', { name: '地图' }).getByRole('button', { name: '钟雪莹' })
+  await expect(face).toBeInViewport({ ratio: 1 })
+})
