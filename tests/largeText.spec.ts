@@ -5,13 +5,26 @@ import { expect, openAs, press, shown, test } from './app'
 const enlarge = (page: Page, percent: number) =>
   page.addStyleTag({ content: `html { text-size-adjust: ${percent}% !important }` })
 
-test('the numbers of a member grow with their labels', async ({ page }) => {
-  await openAs(page, 'zhoujianing', 'pages/mine/index')
+for (const [rows, route, role, name] of [
+  ['the numbers of a member', 'pages/mine/index', 'button', /排名/],
+  ['the rows of the inbox', 'pages/message/index', 'button', /消息/],
+  ['friends', 'pagesContacts/index/myFriend/friendList', 'button', /家乡/],
+  ['friends to pick from', 'pagesGoods/selectFriend?id=1', 'checkbox', /公司/],
+] as const) {
+  test(`${rows} grow with their texts`, async ({ page }) => {
+    await openAs(page, 'zhoujianing', route)
+    await enlarge(page, 200)
+    const all = shown(page).getByRole(role, { name })
+    await expect(all.nth(1)).toBeVisible()
+    const cut = () => all.evaluateAll((rows) => rows.filter((row) => row.scrollHeight > row.clientHeight).length)
+    await expect.poll(cut).toBe(0)
+  })
+}
+
+test('a form stays as wide as the screen', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesSelfConnect/selfAdd/selfAdd')
   await enlarge(page, 200)
-  const labels = shown(page).getByRole('button', { name: /排名/ })
-  await expect(labels).toHaveCount(4)
-  const cut = () => labels.evaluateAll((all) => all.filter((label) => label.scrollHeight > label.clientHeight).length)
-  await expect.poll(cut).toBe(0)
+  await expect(shown(page).getByRole('button', { name: 'AI识别' })).toBeInViewport({ ratio: 1 })
 })
 
 test('a switch between two views keeps each label on its line', async ({ page }) => {
