@@ -84,6 +84,21 @@ it.each([
   await vi.waitFor(() => expect(app.store.state.publish.failedTasks).toMatchObject([{ draft: { content: '早安' } }]))
 })
 
+it('goes on showing it while the records come in of a member who has followed another', async () => {
+  storage.set(publishDraftKey(7, 'dynamic', '@1'), { draft: { content: '早安' }, files: [] })
+  const app = await openApp({ ...session, userId: '8' })
+  await app.bootstrapApp()
+  await app.sessionService.clear()
+  const answerOf = serverWith(memberServer)
+  const rest = new Promise((resolve) => setTimeout(resolve, 2000))
+  transport.mockImplementation((request) => (/company/.test(request.url) ? rest : answerOf(request)))
+  await app.sessionService.completeLogin({ data: { access_token: 'a' } } as ApiResult, 'phone')
+  const shown = () => app.store.state.publish.failedTasks
+  await vi.waitFor(() => expect(shown()).toHaveLength(1))
+  await settle(2000)
+  expect([app.store.state.session.userId, shown().length]).toEqual(['7', 1])
+})
+
 it('starts anew after a failure', async () => {
   const app = await openApp()
   vi.spyOn(app.sessionService, 'restore').mockRejectedValueOnce(new Error('m'))

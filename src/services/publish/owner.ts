@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { currentMemberId } from '@/services/profile/memberId'
 import { store } from '@/store'
 
 /**
@@ -8,11 +9,11 @@ import { store } from '@/store'
 export function forgetFormsOfOthers(): void {
   let owner = ''
   watch(
-    () => store.state.session.userId,
-    (userId) => {
-      if (!userId) return
-      const isSomebodyElse = owner !== '' && userId !== owner
-      owner = userId
+    currentMemberId,
+    (memberId) => {
+      if (!memberId) return
+      const isSomebodyElse = owner !== '' && memberId !== owner
+      owner = memberId
       if (!isSomebodyElse) return
       store.commit('publish/CLEAR_ACCOUNT_DRAFTS', ['dynamic', 'goods', 'activity'])
       store.commit('cacheComment/RESET')
