@@ -63,8 +63,8 @@ export function useVideoActions({ current, items, gate, refresh }: Surroundings)
     const { liked } = item
     const likeOnce = async () => {
       if (!isOwnView(item)) await renew(item)
-      if (item.isOwn) await navigation.push('/pagesHome/index/tagList', { id: item.id })
-      else if (item.liked === liked) await toggleLike(item)
+      if (!item.isOwn) return item.liked === liked ? toggleLike(item) : undefined
+      if (topPage() === page) await navigation.push('/pagesHome/index/tagList', { id: item.id })
     }
     gate(() => run('like', '点赞失败', likeOnce))
   }
