@@ -58,3 +58,17 @@ for (const [route, ...buttons] of ways) {
     await expect(shown(page, route).getByRole('button', { name: buttons.at(-1) })).toContainText('福田区')
   })
 }
+
+test('a region that is chosen with no page below, as after a sign-in there, leads home and into no later form', async ({ page }) => {
+  const regions = shown(page, 'pagesRegistered/region')
+  await openAs(page, 'zhoujianing', 'pagesRegistered/region')
+  for (const region of [/^广东省/, /^深圳市/, /^福田区/]) await press(regions, region)
+  await expect(shown(page, 'pages/index/index')).toBeVisible()
+  const form = 'pagesUser/setting/userInfoPageOnlyOne'
+  await follow(page, form)
+  await expect(shown(page, form).getByRole('button', { name: /^家乡/ })).toBeVisible()
+  await follow(page, 'pagesUser/educate/edit')
+  await expect(shown(page, 'pagesUser/educate/edit')).toBeVisible()
+  await page.goBack()
+  await expect(shown(page, form).getByRole('button', { name: /^家乡/ })).not.toContainText('福田区')
+})

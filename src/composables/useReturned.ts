@@ -18,7 +18,9 @@ export function useReturn(): (tell: () => unknown) => void {
   const { levels } = pageStack
   const below = levels[levels.indexOf(usePage()) - 1]
   return (tell) => {
-    if (!below || below.ready || filledIn.has(below)) return void tell()
+    // Whoever is told later takes it for an answer of their own.
+    if (!below) return
+    if (below.ready || filledIn.has(below)) return void tell()
     const isSameMember = noteSession()
     choices.set(below, () => isSameMember() && tell())
   }
