@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { Swipe } from 'vant'
+import { Swipe, type SwipeInstance } from 'vant'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { dragByMouse } from '../testing'
@@ -7,13 +7,16 @@ import TurningCarousel from './TurningCarousel.vue'
 
 const look = { turns: false, loops: true, pause: 4500, dots: true, dotColor: '#fff' }
 
-it('lets the shown item be tapped when there are fewer than before', async () => {
+it.each([
+  ['fewer', 2, ['a', 'b']],
+  ['more, and the first one has come again after the last one', 3, ['a', 'b', 'c', 'd']],
+])('lets the shown item be tapped when there are %s', async (_, place, items) => {
   const carousel = mount(TurningCarousel, { props: { ...look, items: ['a', 'b', 'c'] } })
-  const live = () => carousel.findAll('.van-swipe-item').map((item) => item.attributes('inert') === undefined)
-  await carousel.getComponent(Swipe).vm.$emit('change', 2)
-  expect(live()).toEqual([false, false, true])
-  await carousel.setProps({ items: ['a', 'b'] })
-  expect(live()).toEqual([false, true])
+  const { state } = carousel.getComponent(Swipe).vm as unknown as SwipeInstance
+  state.active = place
+  await carousel.setProps({ items })
+  const live = carousel.findAll('.van-swipe-item').map((item) => item.attributes('inert') === undefined)
+  expect(live).toEqual(items.map((_, index) => index === state.active))
 })
 
 it('turns when a mouse drags it, and does not open what is shown', async () => {
