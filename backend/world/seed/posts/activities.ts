@@ -72,7 +72,7 @@ export const comingActivities: readonly Post[] = [
   },
   {
     by: 'Tavlo学习',
-    text: '连续两晚，哪晚来都行：三位创始人讲他们怎样谈第一笔投资：当时不懂什么，后来付了多少学费。会后留一小时，带着自己的条款来问。',
+    text: '连续两晚，哪晚来都行。三位创始人讲他们怎样谈第一笔投资：当时不懂什么，后来付了多少学费。会后留一小时，带着自己的条款来问。',
     pictures: ['conference/1'],
     activity: {
       title: '创业沙龙：第一次拿投资之前',
