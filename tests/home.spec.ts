@@ -53,6 +53,17 @@ test('each tab keeps its place', async ({ page }) => {
   await expect.poll(() => place(page)).toBe(left)
 })
 
+test('the shortcuts stay where they are when the pinned news comes late', async ({ page }) => {
+  await page.goto('/#/pages/mine/index')
+  await disturb(page, '/circle/top/data', { delay: 1500 })
+  await press(page, '首页')
+  const shortcuts = page.getByRole('navigation', { name: '快捷入口' })
+  await expect(posts(page).first()).toBeVisible()
+  const before = await shortcuts.boundingBox()
+  await expect(page.getByText('置顶')).toBeVisible()
+  expect(await shortcuts.boundingBox()).toEqual(before)
+})
+
 test('a first page that does not come can be asked for again', async ({ page }) => {
   await page.goto('/#/pages/mine/index')
   await disturb(page, '/circle/list', { code: 500, message: '服务器忙' })

@@ -12,7 +12,8 @@ export function useHomeTop() {
   const early = takeEarlyBanners()
   let answer = early?.answer
   const banners = ref<Banner[]>(early?.banners ?? [])
-  const pinned = ref<PinnedItem[]>([])
+  /** Not there until they are known, which keeps their place. */
+  const pinned = ref<PinnedItem[]>()
   let isLoaded = false
   let isLoading = false
 
@@ -29,6 +30,7 @@ export function useHomeTop() {
       ])
       isLoaded = true
     } catch (error) {
+      pinned.value ??= []
       feedback.failure(error, '首页轮播数据加载失败')
     } finally {
       isLoading = false
