@@ -21,6 +21,14 @@ for (const [rows, route, role, name] of [
   })
 }
 
+test('a letter leads to its friends, though those above need more room', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesContacts/index/myFriend/friendList')
+  await enlarge(page, 200)
+  await shown(page).getByRole('button', { name: 'L', exact: true }).click()
+  const current = shown(page).getByRole('navigation', { name: '字母索引' }).locator('[aria-current=true]')
+  await expect(current).toHaveText('L')
+})
+
 test('a form stays as wide as the screen', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'pagesSelfConnect/selfAdd/selfAdd')
   await enlarge(page, 200)
