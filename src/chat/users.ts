@@ -56,6 +56,7 @@ function find(id: ImUserId): ImUser | undefined {
 export const users: ChatPackage['users'] = {
   find,
   load: loadUser,
+  note: noteUsers,
   chatIdOf: (user_id) => call('chatIdOf', { user_id }),
   businessIdOf: (user_id) => call('businessIdOf', { user_id }),
 }

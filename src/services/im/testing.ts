@@ -110,6 +110,7 @@ export const fakeChat = {
     changeNotification: async () => {},
   },
   users: {
+    note() {},
     chatIdOf: async (id: BusinessUserId) => imIdOf(id),
     businessIdOf: async (id: ImUserId) => id.replace('im-', '') as BusinessUserId,
   },
