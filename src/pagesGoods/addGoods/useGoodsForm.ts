@@ -9,7 +9,6 @@ import { isLocalMediaPath } from '@/services/media/localPaths'
 import { leaveIfOnTop, navigation, openMyCardAfterPublish, pathOf } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { draftScopeId } from '@/services/publish/drafts'
-import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { waitingForm } from '@/services/publish/formDraft'
 import type { GoodsPublication } from '@/services/publish/goods'
@@ -145,7 +144,6 @@ export function useGoodsForm(isDeleting: () => boolean) {
       return true
     } catch (error) {
       failure.value = publishErrorMessage(error)
-      void showPublishFailureDialog(error, 'goods')
       return false
     } finally {
       isSaving.value = false

@@ -6,7 +6,6 @@ import { noAddress } from '@/services/location/address'
 import type { PickedVideo } from '@/services/mediaPicker'
 import { openMyCardAfterPublish } from '@/services/navigation'
 import { draftScopeId } from '@/services/publish/drafts'
-import { showPublishFailureDialog } from '@/services/publish/failureDialog'
 import { publishErrorMessage } from '@/services/publish/failureText'
 import { waitingForm } from '@/services/publish/formDraft'
 import { openFeed } from '@/services/publish/openFeed'
@@ -99,7 +98,6 @@ export function usePostForm() {
       await leave()
     } catch (error) {
       failure.value = publishErrorMessage(error)
-      void showPublishFailureDialog(error)
     } finally {
       isSubmitting.value = false
     }
