@@ -74,7 +74,6 @@ export interface Member extends RegionFields {
   has_rewarded_inviter: boolean
   wx_openid?: string
   apple_user?: string
-  push?: { cid: string; system: string }
   settings: Record<string, string>
   created_at: string
 }
