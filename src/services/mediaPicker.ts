@@ -83,7 +83,7 @@ export async function chooseImages({
   return images
 }
 
-/** Picks one picture in full size. */
+/** Picks one picture. */
 export function chooseSingleImage({
   success,
   ...options
@@ -93,7 +93,7 @@ export function chooseSingleImage({
   return chooseImages({
     ...options,
     count: 1,
-    sizeType: ['original'],
+    sizeType: ['compressed'],
     success: ({ tempFilePaths: [path] }) => path && success(path),
   })
 }
