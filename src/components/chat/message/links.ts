@@ -7,8 +7,11 @@ interface LinkPart {
   url?: string
 }
 
-/** Chinese texts go on right behind an address, so it ends with the letters that addresses are written in. */
-const address = /(?:https?:\/\/|www\.)[\w\-.~:/?#[\]@!$&'()*+,;=%]*[\w\-~/#&=+%]/gi
+/**
+ * Chinese texts go on right behind an address, so it ends with the letters that addresses are written in. Before its
+ * path an "@" ends it too: browsers would open what stands behind that, and people read what stands before.
+ */
+const address = /(?:https?:\/\/|www\.)[\w\-.:]*(?:[/?#][\w\-.~:/?#[\]@!$&'()*+,;=%]*)?[\w\-~/#&=+%]/gi
 
 /** Parts a text at its web addresses. */
 export function splitLinks(text: string): LinkPart[] {
@@ -21,6 +24,24 @@ export function splitLinks(text: string): LinkPart[] {
   }
   parts.push({ text: text.slice(end) })
   return parts.filter((part) => part.text)
+}
+
+/** The dots of "1.简介" and "3.5折" make no address. */
+const readsAsAddress = /\/\/|\p{L}\.\p{L}{2}|\.[a-z]{2}/iu
+
+/** A link that somebody else has named. It shows where it leads if its name reads as another address. */
+export function namedLink(text: string, href: string): Required<LinkPart> {
+  if (!URL.canParse(href)) return { text, url: href }
+  // Sites ignore the user that an address can name before an "@", people read it as the site.
+  const { href: url } = Object.assign(new URL(href), { username: '', password: '' })
+  const visible = text.normalize('NFKC').replace(/\p{Cf}/gu, '')
+  return { text: readsAsAddress.test(visible) && spelled(text) !== spelled(url) ? url : text, url }
+}
+
+/** The same for all ways to write an address, such as "a.example" and "HTTPS://A.example/". */
+function spelled(address: string): string {
+  const url = /^https?:/i.test(address) ? address : `https://${address}`
+  return URL.canParse(url) ? new URL(url).href.replace(/^https?:|\/$/g, '').toLowerCase() : ''
 }
 
 export async function openLink(url: string): Promise<void> {
