@@ -31,6 +31,21 @@ export async function readVideoInformation(path: string): Promise<VideoInformati
   }
 }
 
+/**
+ * Whether the file of a video that failed is there, so that it must be the phone which can't play it. Browsers give one
+ * error for both.
+ */
+export async function isUnplayable({ error, currentSrc }: HTMLVideoElement): Promise<boolean> {
+  if (error?.code === MediaError.MEDIA_ERR_NETWORK) return false
+  try {
+    const { ok, body } = await fetch(currentSrc, { signal: AbortSignal.timeout(longestWait) })
+    await body?.cancel()
+    return ok
+  } catch {
+    return false
+  }
+}
+
 async function drawCover(video: HTMLVideoElement, signal: AbortSignal): Promise<string> {
   const seeked = arrival(video, 'seeked', signal)
   // Some phones load no picture before the video plays.
