@@ -1,4 +1,4 @@
-import { replaceTags } from '@/services/values/texts'
+import { htmlToPlainText } from '@/services/values/texts'
 import type { PrivateContact } from './contact'
 import type { Content } from './content'
 import type { Member } from './member'
@@ -108,7 +108,7 @@ export function contentWords(world: World, content: Content): string[] {
   const { title, desc = '', topics, tag_ids, businesses, organization_ids } = content
   return [
     title,
-    replaceTags(content.content, ''),
+    htmlToPlainText(content.content),
     desc,
     ...topics,
     ...tag_ids.map((id) => world.tags.get(id)?.tag_name ?? ''),
