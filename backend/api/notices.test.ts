@@ -12,7 +12,7 @@ async function twoMembers() {
     return data.data.flatMap(({ msg_batch_id, title }: Record<string, string>) => (msg_batch_id ? [title] : []))
   }
   const listen = (token = reader!.token) => backend.connect(`/ws?token=${token}`)
-  await reader!.post('/circle/add', { content: '新品<br>发布' })
+  await reader!.post('/circle/add', { content: '<p>新品</p><p>发布</p>' })
   const { data } = await reader!.get(`/circle/list?user_id=${reader!.id}&limit=1`)
   return { backend, reader: reader!, other: other!, titles, listen, post: data.data[0].id as number }
 }
