@@ -227,7 +227,7 @@ describe('the organiser', () => {
     expect((await member.get(`/content/detail/${content_id}`)).code).toBe(400)
     expect((await member.post('/pay/online', { order_id })).code).toBe(400)
     expect((await member.get('/msg/unread/list')).data.data).toContainEqual(
-      expect.objectContaining({ title: '您报名的“山里两天，没有信号”已被主办方取消', body: '活动已取消' }),
+      expect.objectContaining({ title: '您对“山里两天，没有信号”的报名已被主办方取消', body: '活动已取消' }),
     )
   })
 
