@@ -7,6 +7,7 @@ const plain = (content: string) => plainTextOf(normalizeContentDetail({ content 
 it.each([
   ['没有标记', '没有标记'],
   ['选a<b，c>d的', '选a<b，c>d的'],
+  ['看<Video 3>', '看<Video 3>'],
   ['原价&lt;500元&gt;包邮', '原价<500元>包邮'],
   ['<p>看<a href="/t">#创业#</a></p>', '看#创业#'],
   ['<p>没有话题</p>', ''],

@@ -7,9 +7,9 @@ type Texts = Pick<ContentDetail, 'rawHtml' | 'plainContent'>
 
 /** The text without its markup, where that loses nothing: topics are links in it. */
 export function plainTextOf({ rawHtml, plainContent }: Texts): string {
+  if (isPlainText(rawHtml)) return plainContent
   const hasMedia = /<(img|image|video|audio|iframe)[\s/>]/i.test(rawHtml)
-  const isPlain = isPlainText(rawHtml) || splitTopics(plainContent).some(({ topic }) => topic)
-  return !hasMedia && isPlain ? plainContent : ''
+  return !hasMedia && splitTopics(plainContent).some(({ topic }) => topic) ? plainContent : ''
 }
 
 /** Its links lead nowhere. */
