@@ -21,8 +21,8 @@ afterEach(() => {
 
 it.each([
   [{}, undefined],
-  [{ title: '', content: '' }, '请填写活动名称'],
-  [{ content: '', number: '' }, '请填写活动内容'],
+  [{ title: ' ', content: '' }, '请填写活动名称'],
+  [{ content: ' \n', number: '' }, '请填写活动内容'],
   [{ number: '', begin_at: '' }, '请填写活动人数'],
   [{ number: '二十' }, '请填写活动人数'],
   [{ number: '0' }, '活动人数至少为1人'],

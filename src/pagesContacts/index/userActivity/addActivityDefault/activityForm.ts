@@ -119,8 +119,8 @@ const questions: readonly [
   isSettled?: true,
 ][] = [
   ['coverPreview', '请上传活动封面', ({ coverPreview }) => coverPreview],
-  ['title', '请填写活动名称', ({ form }) => form.title],
-  ['content', '请填写活动内容', ({ form }) => form.content],
+  ['title', '请填写活动名称', ({ form }) => form.title.trim()],
+  ['content', '请填写活动内容', ({ form }) => form.content.trim()],
   ['number', '请填写活动人数', ({ form }) => /^\d+$/.test(form.number)],
   // Nothing is said against 0 in a published activity: it admits anybody.
   ['number', '活动人数至少为1人', ({ form }) => Number(form.number) > 0, true],
