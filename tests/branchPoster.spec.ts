@@ -11,6 +11,7 @@ test('who scans the poster that a president saved can ask to join the branch', a
   const [, id] = /[?&]id=(\d+)/.exec(page.url())!
   const download = page.waitForEvent('download')
   await press(page, '保存海报')
+  expect((await download).suggestedFilename()).toMatch(/分会邀请海报\.jpeg$/)
   const poster = await (await download).path()
 
   await openAs(page, 'songyutong', 'pages/mine/index')

@@ -31,6 +31,7 @@ test('the owner signs in on the own card and saves its picture, sharp enough for
   const popup = page.getByRole('dialog', { name: '保存名片' })
   const download = page.waitForEvent('download')
   await press(popup, '保存至相册')
+  expect((await download).suggestedFilename()).toBe('阿布都热合曼的名片.png')
   const picture = await readFile(await (await download).path())
   // The size stands at the beginning of a PNG.
   expect([picture.readUInt32BE(16), picture.readUInt32BE(20)]).toEqual([1392, 1112])

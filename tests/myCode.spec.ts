@@ -5,13 +5,14 @@ import { expect, openAs, press, shown, test } from './app'
 
 test.use({ permissions: ['camera', 'geolocation'] })
 
-async function savePoster(page: Page): Promise<Buffer> {
+async function savePoster(page: Page, name: string): Promise<Buffer> {
   await expect(shown(page, 'pagesUser/code/myCode').getByRole('img')).toBeVisible()
   const download = page.waitForEvent('download')
   await expect(async () => {
     await press(page, '保存图片')
     await expect(page.getByText('保存成功')).toBeVisible({ timeout: 1000 })
   }).toPass()
+  expect((await download).suggestedFilename()).toBe(name)
   return readFile(await (await download).path())
 }
 
@@ -30,7 +31,7 @@ async function readCode(page: Page, picture: Buffer): Promise<string | undefined
 
 test('the code on the saved poster invites whoever scans it', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'pagesUser/code/myCode')
-  const address = await readCode(page, await savePoster(page))
+  const address = await readCode(page, await savePoster(page, 'Tavlo邀请码.png'))
   expect(address).toContain('/#/pages/index/index?type=share&userId=1')
 
   await page.evaluate(() => localStorage.clear())
@@ -43,7 +44,7 @@ test('the code on the saved poster invites whoever scans it', async ({ page }) =
 
 test('who scans the poster for new friends can ask to be one', async ({ page }) => {
   await openAs(page, 'zhoujianing', 'pagesUser/code/myCode?mode=friend')
-  const poster = await savePoster(page)
+  const poster = await savePoster(page, 'Tavlo好友码.png')
   await openAs(page, 'songyutong', 'pagesUser/code/myCode')
   await press(page, '扫一扫')
   const chooser = page.waitForEvent('filechooser')

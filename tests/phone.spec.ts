@@ -33,5 +33,5 @@ test('a picked picture is shown, previewed and saved', async ({ page }) => {
 
   const download = page.waitForEvent('download')
   await press(page, '保存')
-  expect((await download).suggestedFilename()).toBe('red.svg')
+  expect((await download).suggestedFilename()).toBe('图片.svg')
 })

@@ -45,14 +45,14 @@ const toasts = () => vi.mocked(showToast).mock.calls.map(([{ text }]) => text)
 const drawn = () => vi.mocked(loadPicture).mock.calls.map(([path]) => path)
 
 it.each([
-  [{ background_icon: '/hero.jpg' }, '/hero.jpg'],
-  [{}, defaultBranchImage],
-])('saves the poster of a branch (%j)', async (branch, hero) => {
+  [{ background_icon: '/hero.jpg', title: '潮汕分会' }, '/hero.jpg', '潮汕分会邀请海报'],
+  [{}, defaultBranchImage, '分会联盟邀请海报'],
+])('saves the poster of a branch (%j)', async (branch, hero, name) => {
   vi.mocked(branchApi.detail).mockResolvedValue(answer(branch))
   const { press } = await open()
   await press('保存海报')
   expect(drawn()).toEqual([hero, code])
-  expect(saveToAlbum).toHaveBeenCalledWith('blob:poster')
+  expect(saveToAlbum).toHaveBeenCalledWith({ path: 'blob:poster', name })
   expect(toasts()).toEqual(['保存海报成功'])
 })
 

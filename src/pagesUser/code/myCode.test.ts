@@ -62,7 +62,7 @@ it('saves the poster with its code once, however soon after the code has come', 
   expect(saveToAlbum).not.toHaveBeenCalled()
   finish('blob:complete')
   await flushPromises()
-  expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith('blob:complete')
+  expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith({ path: 'blob:complete', name: 'Tavlo邀请码' })
   expect(toasts()).toEqual(['保存成功'])
 })
 
@@ -79,7 +79,7 @@ it('saves nothing before the code has come, nor after it could not be read, and 
 
   await press('服务器繁忙，点击重试')
   await press('保存图片')
-  expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith('blob:complete')
+  expect(saveToAlbum).toHaveBeenCalledExactlyOnceWith({ path: 'blob:complete', name: 'Tavlo邀请码' })
 })
 
 it('keeps the file of no poster that is neither shown nor being saved', async () => {

@@ -106,7 +106,7 @@ export function useCoverPopups(
     whileBusy(async () => {
       const path = await downloadFile(pictures.urls[kinds.save()]).catch(() => '')
       if (!path) return feedback.toast('下载失败，请重试')
-      await saveToAlbum(path).then(
+      await saveToAlbum({ path, name: `${nameOf(state.card)}的名片` }).then(
         () => feedback.toast('已保存至相册'),
         () => feedback.toast('保存失败，请重试'),
       )

@@ -89,7 +89,7 @@ export function useMyCode(isForFriends: boolean) {
     const path = await drawing.catch(() => '')
     if (!path) return feedback.toast('生成图片失败')
     try {
-      await saveToAlbum(path)
+      await saveToAlbum({ path, name: isForFriends ? 'Tavlo好友码' : 'Tavlo邀请码' })
       feedback.toast('保存成功')
     } catch (error) {
       if (!handlePermissionFailure(error, 'album')) feedback.toast('保存失败')
