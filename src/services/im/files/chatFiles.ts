@@ -1,5 +1,6 @@
 import type { ImMessage, MediaMessageBody } from '@/chat'
 import { feedback } from '@/services/feedback/feedback'
+import type { SizeLimit } from '@/services/mediaPicker'
 import { noteSession } from '@/services/sessionGeneration'
 import { toNumber } from '@/services/values/fields'
 import { removeFile } from '@/shell/files'
@@ -30,7 +31,8 @@ export interface ChatFilePage {
   forgetFile(path: string): void
 }
 
-const largestFile = 102_400_000
+/** For whatever is no picture. */
+export const fileLimit: SizeLimit = { size: 102_400_000, refusal: '文件大小不能超过100mb' }
 
 /**
  * Sends what was picked in a chat; never fails. Files are made ready one by one, as phones have no room for many
@@ -55,7 +57,7 @@ async function prepare(kind: string, file: PickedFile): Promise<MediaMessageBody
     const chosen = { ...file, path: file.path || file.tempFilePath || '' }
     const { path, size, name, width, height } = kind === 'image' ? await preparePicture(chosen) : chosen
     if (path !== chosen.path) void removeFile(chosen.path)
-    if (kind !== 'image' && toNumber(size) > largestFile) throw new Error('文件大小不能超过100mb')
+    if (kind !== 'image' && toNumber(size) > fileLimit.size) throw new Error(fileLimit.refusal)
     const sides = kind === 'file' ? {} : { width: toNumber(width), height: toNumber(height) }
     return { url: path, size: toNumber(size), name: name ?? '', ...sides }
   } catch (error) {
