@@ -95,3 +95,18 @@ test('a filter that was cleared counts from the next search on', async ({ page }
   await shown(page).getByRole('tab', { name: '全部' }).tap()
   await expect(cardOf(page, '欧阳倩')).toBeVisible()
 })
+
+test('nobody chooses the place from which they are dragging the map', async ({ page }) => {
+  await openAs(page, 'zhoujianing', 'pagesHome/index/addDynamic')
+  await press(shown(page), /^所在位置/)
+  const confirm = shown(page, 'pages/location/choose').getByRole('button', { name: '确定' })
+  await expect(confirm).toBeEnabled()
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: 180, y: 350 })
+  await touch('touchMove', { x: 180, y: 250 })
+  await expect(confirm).toBeDisabled()
+  await touch('touchEnd')
+  await expect(confirm).toBeEnabled()
+})
