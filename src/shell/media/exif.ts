@@ -1,0 +1,50 @@
+const positionField = 0x8825
+const fieldLength = 12
+/** The type of field that holds fractions, of eight bytes each. */
+const fractions = 5
+
+/**
+ * Blanks the place where a picture was taken, and leaves the rest of its file as it is. Cameras note it in all formats
+ * in the same way: in a list of fields, one of which leads to a list of its own for the position.
+ */
+export function blankPosition(file: Uint8Array<ArrayBuffer>): void {
+  const text = new TextDecoder('latin1').decode(file)
+  for (const { 0: mark, index } of text.matchAll(/II\*\0|MM\0\*/g)) {
+    try {
+      blankPositionIn(file.subarray(index), mark.startsWith('I'))
+      if (text.slice(index - 4, index) === 'eXIf') renewChecksum(file.subarray(index - 8))
+    } catch {
+      // The colours of a picture can look like the beginning of such a list.
+    }
+  }
+}
+
+function blankPositionIn(notes: Uint8Array<ArrayBuffer>, isLittleEndian: boolean): void {
+  const view = new DataView(notes.buffer, notes.byteOffset)
+  const short = (at: number) => view.getUint16(at, isLittleEndian)
+  const long = (at: number) => view.getUint32(at, isLittleEndian)
+  const fieldsOf = (list: number) => Array.from({ length: short(list) }, (_, index) => list + 2 + index * fieldLength)
+
+  const position = fieldsOf(long(4)).find((field) => short(field) === positionField)
+  if (!position) return
+  const list = long(position + 8)
+  for (const field of fieldsOf(list)) {
+    const size = long(field + 4) * (short(field + 2) === fractions ? 8 : 1)
+    // Longer values lie elsewhere.
+    if (size > 4) notes.fill(0, long(field + 8), long(field + 8) + size)
+    notes.fill(0, field, field + fieldLength)
+  }
+  notes.fill(0, list, list + 2)
+}
+
+/** Of a piece of a PNG: its length, its name, its contents and their checksum. */
+function renewChecksum(piece: Uint8Array<ArrayBuffer>): void {
+  const view = new DataView(piece.buffer, piece.byteOffset)
+  const end = 8 + view.getUint32(0)
+  let sum = -1
+  for (const byte of piece.subarray(4, end)) {
+    sum ^= byte
+    for (let bit = 0; bit < 8; bit++) sum = (sum >>> 1) ^ (sum & 1 && 0xedb88320)
+  }
+  view.setInt32(end, ~sum)
+}
