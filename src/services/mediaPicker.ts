@@ -100,7 +100,6 @@ export function chooseSingleImage({
   return chooseImages({
     ...options,
     count: 1,
-    sizeType: ['compressed'],
     success: ({ tempFilePaths: [path] }) => path && success(path),
   })
 }

@@ -54,7 +54,7 @@ it('adds pictures as long as there is room', async () => {
   const tempFilePaths = ['c', 'd', 'e']
   vi.mocked(chooseImageRaw).mockResolvedValue({ tempFilePaths, tempFiles: [] })
   await tap('添加')
-  expect(chooseImageRaw).toHaveBeenCalledWith({ count: 2, sizeType: ['compressed'] })
+  expect(chooseImageRaw).toHaveBeenCalledWith({ count: 2 })
   expect(grid.emitted('getImages')).toEqual([[['a', 'b', 'c', 'd']]])
   expect([count(), grid.find('[aria-label="添加"]').exists()]).toEqual([4, false])
 })

@@ -16,7 +16,7 @@ export const bookStart = {
   /** Fills the form for a new contact from the picture of a business card. */
   async createFromCardImage(): Promise<void> {
     const page = topPage()
-    const images = await chooseImages({ count: 1, sizeType: ['compressed'] })
+    const images = await chooseImages({ count: 1 })
     const img = images?.tempFilePaths[0]
     if (!img) return
     try {

@@ -9,7 +9,7 @@ import type { useChatSending } from './useChatSending'
 export function useFiles({ beforeSendMsg, sendMsg, forgetFile }: ReturnType<typeof useChatSending>) {
   const pick = {
     async image(): Promise<PickedFile[]> {
-      const images = await chooseImages({ sizeType: ['compressed'] })
+      const images = await chooseImages({})
       return (images?.tempFiles ?? []).map((file) => ({ ...file, fileType: 'image' }))
     },
     async video(): Promise<PickedFile[]> {

@@ -82,7 +82,7 @@ export function useRecognition(form: Ref<ContactForm>) {
   async function pickPicture(): Promise<void> {
     if (isRecognizing.value) return
     mark('.clickAvator', '私有人脉-修改头像')
-    const images = await chooseImages({ count: 1, sizeType: ['compressed'] })
+    const images = await chooseImages({ count: 1 })
     const path = images?.tempFilePaths[0]
     if (!path) return
     takePicture(path)

@@ -15,7 +15,6 @@ export function useActivityMedia(activity: Activity) {
   function chooseCover(): Promise<unknown> {
     return chooseImages({
       count: 1,
-      sizeType: ['compressed'],
       success: ({ tempFilePaths: [path = ''] }) => (activity.coverPreview = path),
     })
   }
@@ -24,7 +23,6 @@ export function useActivityMedia(activity: Activity) {
     if (activity.video) return feedback.toast('已选择视频，不能再添加图片')
     await chooseImages({
       count: mostPictures - activity.imagePreviews.length,
-      sizeType: ['compressed'],
       success({ tempFilePaths }) {
         drop()
         activity.imagePreviews = [...activity.imagePreviews, ...tempFilePaths].slice(0, mostPictures)
