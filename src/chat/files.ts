@@ -39,7 +39,8 @@ export const files: ChatPackage['files'] = {
   async urlOf(source) {
     if (!isCloudFile(source)) return source
     const known = addresses.get(source)
-    if (known && Date.now() - known.askedAt < addressLife) return known.address
+    // One may seem to come from the future, where the phone's clock was put back since.
+    if (known && Math.abs(Date.now() - known.askedAt) < addressLife) return known.address
     const address = call('fileUrl', { fileID: source })
     addresses.set(source, { address, askedAt: Date.now() })
     address.catch(() => addresses.delete(source))

@@ -10,13 +10,17 @@ export function useCountdown(seconds: number) {
     left.value = 0
   }
 
-  /** By the clock: the phone holds timers while the member reads the code in another app. */
+  /**
+   * By the clock: the phone holds timers while the member reads the code in another app. Where the clock is put back
+   * meanwhile, each tick is a second.
+   */
   function start(): void {
     stop()
     const end = Date.now() + seconds * 1000
     left.value = seconds
     timer = setInterval(() => {
-      left.value = Math.max(0, Math.round((end - Date.now()) / 1000))
+      const shown = Math.min(left.value - 1, Math.round((end - Date.now()) / 1000))
+      left.value = Math.max(0, shown)
       if (!left.value) stop()
     }, 1000)
   }

@@ -61,13 +61,13 @@ export function useRecording({ finished, tooShort, failed }: Options) {
       return isGone ? undefined : failed(error)
     }
     state.value = 'recording'
-    startedAt = Date.now()
+    startedAt = performance.now()
     vibrateShortly()
     timer = setInterval(follow, pace)
   }
 
   function follow(): void {
-    seconds.value = Math.min(longestSound, (Date.now() - startedAt) / 1000)
+    seconds.value = Math.min(longestSound, (performance.now() - startedAt) / 1000)
     levels.value = [...levels.value, recording!.level()].slice(-shownLevels)
     if (seconds.value === longestSound) finish()
   }

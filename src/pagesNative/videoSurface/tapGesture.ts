@@ -69,14 +69,14 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
   }
 
   function touchStart(key: string, event: TouchEvent): void {
-    lastTouch = Date.now()
+    lastTouch = performance.now()
     if (isMulti(event)) return reset()
     if (pending?.key !== key) forgetTap()
-    touch = { key, start: pointOf(event), startedAt: Date.now(), moved: false }
+    touch = { key, start: pointOf(event), startedAt: performance.now(), moved: false }
   }
 
   function touchMove(event: TouchEvent): void {
-    lastTouch = Date.now()
+    lastTouch = performance.now()
     if (isMulti(event)) return reset()
     if (!touch || !hasMoved(touch.start, pointOf(event))) return
     touch.moved = true
@@ -84,7 +84,7 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
   }
 
   function touchEnd(key: string, event: TouchEvent): void {
-    lastTouch = Date.now()
+    lastTouch = performance.now()
     // The second half of the double tap that has brought the video doesn't count.
     if (isMulti(event) || event.defaultPrevented) return reset()
     const ended = touch
@@ -95,7 +95,7 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
       reset()
       const direction = directionOf(ended.start, end)
       if (direction) swipe(key, direction)
-    } else if (Date.now() - ended.startedAt > longestTap) reset()
+    } else if (performance.now() - ended.startedAt > longestTap) reset()
     else tap(key)
   }
 
@@ -106,13 +106,13 @@ export function createTapGesture({ single, double, swipe }: GestureOptions) {
     reset,
 
     touchCancel(): void {
-      lastTouch = Date.now()
+      lastTouch = performance.now()
       reset()
     },
 
     /** For mice, and for those who have the page read to them. */
     click(key: string): void {
-      if (Date.now() - lastTouch > echo) tap(key)
+      if (performance.now() - lastTouch > echo) tap(key)
     },
   }
 }

@@ -26,7 +26,7 @@ export function useProgress(state: () => VideoSurfaceState | undefined, playerKe
   /** Answers whether it counts: for a moment after a jump, the player tells of the place that it has left. */
   function follow(position: number, length: number): boolean {
     if (Number.isFinite(length) && length > 0) duration.value = length
-    if (jump && Date.now() < jump.until && Math.abs(position - jump.position) > 1) return false
+    if (jump && performance.now() < jump.until && Math.abs(position - jump.position) > 1) return false
     jump = undefined
     currentTime.value = position
     return true
@@ -43,7 +43,7 @@ export function useProgress(state: () => VideoSurfaceState | undefined, playerKe
 
     jumpTo(position: number): void {
       currentTime.value = position
-      jump = { position, until: Date.now() + patience }
+      jump = { position, until: performance.now() + patience }
     },
   }
 }

@@ -13,11 +13,11 @@ const tooLate = '聊天准备超时，请检查网络后重试'
 export const chatChanged = '聊天会话已切换，请重新发送'
 
 export function chatDeadline({ timeoutMs = 8000, isCurrent = (): boolean => true } = {}): ChatDeadline {
-  const end = Date.now() + timeoutMs
+  const end = performance.now() + timeoutMs
   let isCancelled = false
 
   function check(): void {
-    if (isCancelled || Date.now() >= end) throw new Error(tooLate)
+    if (isCancelled || performance.now() >= end) throw new Error(tooLate)
     if (!isCurrent()) throw new Error(chatChanged)
   }
 
@@ -28,7 +28,7 @@ export function chatDeadline({ timeoutMs = 8000, isCurrent = (): boolean => true
   async function wait<T>(task: () => T | Promise<T>): Promise<T> {
     try {
       check()
-      const result = await withTimeout(task, tooLate, end - Date.now())
+      const result = await withTimeout(task, tooLate, end - performance.now())
       check()
       return result
     } catch (error) {

@@ -20,7 +20,9 @@ export async function openCertification(): Promise<void> {
 /** Whether the store's records are so new that nobody needs to ask again. */
 export function isCertificationFresh(): boolean {
   const { certification, user } = store.state
-  return Date.now() - Math.min(certification.loadedAt, user.profileCheckLoadedAt) < fresh
+  const loadedAt = Math.min(certification.loadedAt, user.profileCheckLoadedAt)
+  // They may seem to come from the future, where the phone's clock was put back since.
+  return Math.abs(Date.now() - loadedAt) < fresh
 }
 
 /**

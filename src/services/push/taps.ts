@@ -25,11 +25,11 @@ let waiting: (Tap & { at: number }) | undefined
 let last: { id: string; at: number } | undefined
 
 export function takeTap(tap: Tap): void {
-  const at = Date.now()
-  const isRepeated = last?.id === tap.id && at - last.at < repeatTime
+  const now = performance.now()
+  const isRepeated = last?.id === tap.id && now - last.at < repeatTime
   if (isRepeated) return
-  last = { id: tap.id, at }
-  waiting = { ...tap, memberId: tap.memberId || noticeOwner.value, at }
+  last = { id: tap.id, at: now }
+  waiting = { ...tap, memberId: tap.memberId || noticeOwner.value, at: Date.now() }
   void openWaitingTap()
 }
 

@@ -24,8 +24,8 @@ const lastTimes = new Map<string, number>()
 
 function trackPageEvent(event: PageEvent, route: string): void {
   const name = `${route}:${event}`
-  const now = Date.now()
-  if (now - (lastTimes.get(name) ?? 0) < shortestPause) return
+  const now = performance.now()
+  if (now - (lastTimes.get(name) ?? -Infinity) < shortestPause) return
   lastTimes.set(name, now)
   const page = pageNameOf(route)
   void appMonitor.markAction(page, pageEventKey(route, event), `${page}-${eventNames[event]}`)

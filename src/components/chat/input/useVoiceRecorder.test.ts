@@ -41,9 +41,14 @@ async function hold(time: number, isAway = false): Promise<void> {
 }
 
 const second = 1000
+
+/** The phone's clock ran an hour fast, and is put right. */
+const putClockBack = () => vi.setSystemTime(Date.now() - 3_600_000)
+
 it.each([
   ['held', () => hold(3 * second), 3],
   ['begun and ended by a tap', async () => (await hold(100), await wait(5 * second), await hold(100)), 5],
+  ["held while the phone's clock is put back", async () => (voice.press(), await wait(0), putClockBack(), await hold(3 * second)), 3],
   ['held for longer than it may last', () => hold(90 * second), 60],
   ['held for too long, away from the button', () => (voice.press(), (voice.isAway.value = true), wait(90 * second)), undefined],
   ['held, then slid away from', () => hold(3 * second, true), undefined],

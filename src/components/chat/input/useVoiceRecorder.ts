@@ -21,14 +21,14 @@ export function useVoiceRecorder(send: (sound: SoundMessageBody) => void) {
   function press(): void {
     if (state.value !== 'idle') return
     isHeld.value = true
-    pressedAt = Date.now()
+    pressedAt = performance.now()
     void start()
   }
 
   /** The end of a press, or a second tap. */
   function release(): void {
     if (state.value === 'idle') return
-    const wasTap = isHeld.value && Date.now() - pressedAt < longestTap
+    const wasTap = isHeld.value && performance.now() - pressedAt < longestTap
     isHeld.value = false
     if (isAway.value || !wasTap) finish()
   }

@@ -49,10 +49,10 @@ export function createTypewriterRenderer(targetList: AiViewItem[]): Typewriter {
   function type(item: AiDemandItem): void {
     const characters = [...item.content]
     const duration = Math.min(longest, perCharacter * characters.length)
-    const start = Date.now()
+    const start = performance.now()
     item.isTyping = true
     const step = () => {
-      const part = (Date.now() - start) / duration
+      const part = (performance.now() - start) / duration
       const count = Math.min(characters.length, Math.max(1, Math.ceil(characters.length * part)))
       item.displayContent = characters.slice(0, count).join('')
       if (count < characters.length) timer = setTimeout(step, tick)
