@@ -1,5 +1,5 @@
 import { requestClient } from '@/services/request/client'
-import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { inDoubt } from '@/services/request/lostAnswer'
 import type { Id } from '@/services/values/fields'
 
 export interface ComplaintType {
@@ -19,5 +19,5 @@ export interface ComplaintForm {
 
 export const reportApi = {
   types: () => requestClient.get<ComplaintType[] | null>('/report/type'),
-  create: (form: ComplaintForm) => requestClient.post('/report/add', form).catch(warnOfRepeat),
+  create: (form: ComplaintForm) => requestClient.post('/report/add', form).catch(inDoubt),
 }

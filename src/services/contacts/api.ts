@@ -7,7 +7,7 @@ import {
   unlessArrived,
   unlessDone,
   unlessGone,
-  warnOfRepeat,
+  inDoubt,
   type SendingTime,
 } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
@@ -122,7 +122,7 @@ export const privateMapApi = {
 
   /** Sends a spreadsheet of contacts; the answer names the import that the server then runs. */
   importFile: async (path: string, options?: ImportOptions): Promise<HttpAnswer> =>
-    (await uploads()).importFile(path, options).catch(warnOfRepeat),
+    (await uploads()).importFile(path, options).catch(inDoubt),
   importProgress: (inprocess_id: Id) =>
     requestClient.get<ImportProgress>('/user/private/map/import/progress', { inprocess_id }),
   /** Spelled as the server spells it. */
@@ -134,7 +134,7 @@ export const privateMapApi = {
     requestClient
       .post('/user/private/map/tag/add', tag)
       .catch((error) => unlessArrived(error, () => hasTag(({ tag_name }) => tag_name === tag.tag_name))),
-  tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch').catch(warnOfRepeat),
+  tagAddBatch: () => requestClient.post('/user/private/map/tag/add/batch').catch(inDoubt),
   tagDelete: (ids: Id[]) =>
     requestClient
       .delete('/user/private/map/tag/delete', { ids })

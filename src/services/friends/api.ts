@@ -4,7 +4,7 @@ import type { KeywordRecord } from '@/services/people/records'
 import { currentMemberId } from '@/services/profile/memberId'
 import { requestClient, type CallOptions, type QueryParams } from '@/services/request/client'
 import { findRow } from '@/services/request/findRow'
-import { unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
+import { unlessDone, inDoubt } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import { firstPresent, toText, type Fields, type Id } from '@/services/values/fields'
 import type { FriendRecord, ServerLetterGroup } from './records'
@@ -66,7 +66,7 @@ export const relationshipApi = {
     requestClient.get<ServerPage<FriendRecord>>('/user/friend/relate/apply/list', params),
   replyFriendRequest: (reply: FriendReply) => changeFriendship(reply),
   /** Nobody but the other can read what was asked of them. */
-  applyFriend: (request: FriendRequest) => changeFriendship(request).catch(warnOfRepeat),
+  applyFriend: (request: FriendRequest) => changeFriendship(request).catch(inDoubt),
   interestTags: formApi.hobbies,
   industryTags: formApi.hobbies,
   concernList,

@@ -7,7 +7,7 @@ import { relationshipApi } from '@/services/friends/api'
 import { apiPath } from '@/services/request/apiPath'
 import { requestClient, type QueryParams } from '@/services/request/client'
 import { findRow } from '@/services/request/findRow'
-import { unlessDone, warnOfRepeat } from '@/services/request/lostAnswer'
+import { unlessDone, inDoubt } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import { entriesOf, firstPresent, toText, type Fields, type Id, type Numeric } from '@/services/values/fields'
 import type { ChartRecord } from './chart'
@@ -69,7 +69,7 @@ export type CommerceApplication = Fields<Record<(typeof applicationFields)[numbe
 export type BranchApplication = Omit<CommerceApplication, 'show_desc'>
 
 const applyJoin = (request: JoinRequest) =>
-  requestClient.post('/branch/my/audit/add', request).catch(warnOfRepeat)
+  requestClient.post('/branch/my/audit/add', request).catch(inDoubt)
 
 /** What branches and chambers have in common. */
 const organizationApi = {
@@ -96,7 +96,7 @@ export const commerceApi = {
   create: (form: CommerceApplication) => {
     const entries = applicationFields.map((field) => [field, form[field]] as const)
     const body = Object.fromEntries(entries.filter(([, value]) => value !== undefined))
-    return requestClient.post('/commerce/club/my/add', body).catch(warnOfRepeat)
+    return requestClient.post('/commerce/club/my/add', body).catch(inDoubt)
   },
 }
 
@@ -138,7 +138,7 @@ export const branchApi = {
   manageableBranches: circleApi.clubList,
   memberMap: relationshipApi.nearby,
   create: (application: BranchApplication) =>
-    requestClient.post('/branch/my/add', application).catch(warnOfRepeat),
+    requestClient.post('/branch/my/add', application).catch(inDoubt),
   applyJoin,
 
   /** Of branches in general, as HTML. */

@@ -1,5 +1,5 @@
 import { requestClient, type QueryParams } from '@/services/request/client'
-import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { inDoubt } from '@/services/request/lostAnswer'
 import type { ServerPage } from '@/services/request/pages'
 import type { Fields, Id } from '@/services/values/fields'
 import type { EducationRecord } from './education'
@@ -30,5 +30,5 @@ export const educationApi = {
     requestClient.get<ServerPage<SchoolRecord> | SchoolRecord[]>('/education/list', query),
   /** Proposes a school that the catalogue lacks. */
   createSchool: (school: { school_name: string; type: Id }) =>
-    requestClient.post('/education/add', school).catch(warnOfRepeat),
+    requestClient.post('/education/add', school).catch(inDoubt),
 }

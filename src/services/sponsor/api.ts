@@ -1,5 +1,5 @@
 import { requestClient } from '@/services/request/client'
-import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { inDoubt } from '@/services/request/lostAnswer'
 import type { Fields } from '@/services/values/fields'
 
 export interface SponsorApplication {
@@ -13,5 +13,5 @@ export interface SponsorApplication {
 
 export const sponsorApi = {
   types: () => requestClient.get<Fields<{ name: string }>[]>('/sponsor/type'),
-  apply: (application: SponsorApplication) => requestClient.post('/sponsor/add', application).catch(warnOfRepeat),
+  apply: (application: SponsorApplication) => requestClient.post('/sponsor/add', application).catch(inDoubt),
 }

@@ -1,5 +1,5 @@
 import { requestClient } from '@/services/request/client'
-import { warnOfRepeat } from '@/services/request/lostAnswer'
+import { inDoubt } from '@/services/request/lostAnswer'
 import type { StoredVideo } from '@/services/upload/shortVideo'
 
 /** What a member thinks of the app, and the phone on which they found it out. */
@@ -18,5 +18,5 @@ export interface FeedbackPayload {
 }
 
 export const feedbackApi = {
-  create: (payload: FeedbackPayload) => requestClient.post('/feedbacks/add', payload).catch(warnOfRepeat),
+  create: (payload: FeedbackPayload) => requestClient.post('/feedbacks/add', payload).catch(inDoubt),
 }

@@ -3,7 +3,7 @@ import { useBackPressGuard } from '@/composables/useBackPressGuard'
 import { useBusy } from '@/composables/useBusy'
 import { activityApi, type PayType } from '@/services/activities/api'
 import { feedback } from '@/services/feedback/feedback'
-import { isLost, warnOfRepeat } from '@/services/request/lostAnswer'
+import { isLost, inDoubt } from '@/services/request/lostAnswer'
 import { UnansweredError, untilBack } from '@/services/untilBack'
 import type { Id } from '@/services/values/fields'
 import { paymentService } from '@/shell/host/payment'
@@ -64,7 +64,7 @@ export function usePayment() {
     } catch (error) {
       if (!isLost(error)) doubt?.()
       // Of an order that no call lists, the server doesn't always tell that a transfer has come.
-      if (doubt) warnOfRepeat(error)
+      if (doubt) inDoubt(error)
       throw error
     }
     await settle('pay_wait_audit')
