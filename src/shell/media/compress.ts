@@ -30,23 +30,21 @@ export function readableSize({ width, height }: Size, longest: number, narrowest
  * can't be drawn keeps its size. Fails for a file that holds no picture.
  */
 export async function compressPhoto(file: File): Promise<File> {
-  const picture = await createImageBitmap(file).catch(() => undefined)
-  const size = picture && !keptTypes.includes(file.type) && readableSize(picture, 2048, 1080)
-  const smaller = size && (await redraw(picture, size, quality))
-  picture?.close()
+  const photo = keptTypes.includes(file.type) ? undefined : await createImageBitmap(file).catch(() => undefined)
+  const size = photo && readableSize(photo, 2048, 1080)
+  const smaller = size && (await redraw(photo, size, quality))
+  photo?.close()
   if (smaller) return new File([smaller], file.name.replace(/(\.\w+)?$/, '.jpg'), { type: jpeg })
   const bytes = new Uint8Array(await file.arrayBuffer())
-  if (!picture && !isUndrawable(bytes, file.type)) {
-    throw new ShellError('compressImage:fail no picture', '图片无法读取')
-  }
+  if (!photo && !isPicture(bytes, file.type)) throw new ShellError('compressImage:fail no picture', '图片无法读取')
   blankPosition(bytes)
   return new File([bytes], file.name, { type: file.type })
 }
 
-/** Browsers draw no SVG from a file, most of them no HEIC, and weak phones no large JPEG. */
-function isUndrawable(bytes: Uint8Array<ArrayBuffer>, type: string): boolean {
-  const text = new TextDecoder('latin1').decode(bytes)
-  return type === svg ? text.includes('<svg') : /^(\xff\xd8\xff|.{4}ftyp(he|m[is]f1))/s.test(text)
+/** Goes by how files begin: most browsers can't draw a HEIC, and weak phones no large picture. */
+function isPicture(bytes: Uint8Array<ArrayBuffer>, type: string): boolean {
+  const text = new TextDecoder('latin1').decode(type === svg ? bytes : bytes.subarray(0, 12))
+  return (type === svg ? /<svg/ : /^(\xff\xd8\xff|.PNG|GIF8|RIFF.{4}WEBP|.{4}ftyp(he|avi|m[is]f1))/s).test(text)
 }
 
 export interface Compression extends Size {
