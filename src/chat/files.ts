@@ -1,6 +1,6 @@
 import { on } from '@/shell/events'
-import { readFile } from '@/shell/files'
 import { holdApp } from '@/shell/release'
+import { readFileToSend } from '@/shell/sentFiles'
 import { call, cloudAddress, replyTo } from './calls'
 import { withToken } from './identity'
 import type { ChatPackage } from './types'
@@ -21,7 +21,7 @@ export const files: ChatPackage['files'] = {
   provider: 'aliyun',
 
   async upload({ filePath, cloudPath }) {
-    const file = await readFile(filePath)
+    const file = await readFileToSend(filePath)
     const path = cloudPath.split('/').map(encodeURIComponent).join('/')
     const put = (token: string) =>
       replyTo<{ fileID: string }>({

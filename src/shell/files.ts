@@ -33,16 +33,6 @@ export async function readFile(path: string): Promise<File> {
   return file
 }
 
-/** Fewer bytes than asked for come back where the file ends. */
-export async function readFileBytes(
-  path: string,
-  offset: number,
-  length: number,
-): Promise<Uint8Array<ArrayBuffer>> {
-  const file = await readFile(path)
-  return new Uint8Array(await file.slice(offset, offset + length).arrayBuffer())
-}
-
 /** Keeps a copy that outlives the app's run, and answers its path. */
 export async function saveFile(path: string): Promise<string> {
   const file = await readFile(path)

@@ -1,8 +1,8 @@
 import { ShellError } from './errors'
-import { readFile } from './files'
 import { checkNetwork, defaultTimeout, unreachable, type HttpAnswer } from './http'
 import { servedUrl } from './media/served'
 import { holdApp } from './release'
+import { readFileToSend } from './sentFiles'
 
 export interface FileUpload {
   url: string
@@ -23,7 +23,7 @@ export interface FileUpload {
 export async function uploadFile(upload: FileUpload, signal?: AbortSignal): Promise<HttpAnswer> {
   const { url, filePath, name, headers = {}, formData = {}, timeout = defaultTimeout } = upload
   checkNetwork()
-  const file = await readFile(filePath)
+  const file = await readFileToSend(filePath)
   const form = new FormData()
   for (const [field, value] of Object.entries(formData)) form.append(field, value)
   form.append(name, file, file.name)

@@ -1,6 +1,6 @@
 import { withTimeLimit } from '@/services/timeLimit'
 import { ShellError } from '@/shell/errors'
-import { readFileBytes } from '@/shell/files'
+import { readFileBytes } from '@/shell/sentFiles'
 import { withUploadDiagnostic, type UploadContext } from './diagnostics'
 
 const longestRead = 30_000

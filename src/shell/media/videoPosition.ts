@@ -4,12 +4,14 @@
  */
 const positions = /[+-]\d{2}\.\d+[+-]\d{3}\.\d+([+-][\d.]+)?\/|loci\0{4}..[^\0]*\0.{13}/gs
 
-/** A video for sending: without the place where it was taken, which phones note in all that they record. */
+/** A video without the place where it was taken, which phones note in all that they record. */
 export async function withoutPosition(video: File): Promise<File> {
   const [start, end] = await notesOf(video)
   const notes = new Uint8Array(await video.slice(start, end).arrayBuffer())
   const text = new TextDecoder('latin1').decode(notes)
-  for (const { 0: position, index } of text.matchAll(positions)) notes.fill(0x20, index, index + position.length)
+  const found = [...text.matchAll(positions)]
+  if (!found.length) return video
+  for (const { 0: position, index } of found) notes.fill(0x20, index, index + position.length)
   return new File([video.slice(0, start), notes, video.slice(end)], video.name, { type: video.type })
 }
 
