@@ -2,12 +2,12 @@ import { fileName } from '@/services/feed/ownRecords'
 import { apiPath } from '@/services/request/apiPath'
 import { apiBaseUrl, requestClient, type ApiResult, type QueryParams } from '@/services/request/client'
 import {
+  inDoubt,
   isMadeSince,
   sentOnce,
   unlessArrived,
   unlessDone,
   unlessGone,
-  inDoubt,
   type SendingTime,
 } from '@/services/request/lostAnswer'
 import { toPage, type ServerPage } from '@/services/request/pages'
