@@ -10,7 +10,8 @@ const prepared = new WeakMap<File, File>()
  */
 export async function readFileToSend(path: string): Promise<File> {
   const file = await readFile(path)
-  if (!file.type.startsWith('video/')) return file
+  // Phones don't always tell the type.
+  if (file.type && !file.type.startsWith('video/')) return file
   const sent = prepared.get(file) ?? (await withoutPosition(file))
   prepared.set(file, sent)
   return sent

@@ -1,8 +1,8 @@
 /**
- * As "+23.1291+113.2644+012.345/", degrees north and east and often the height, or as a part "loci" with the language, a
+ * As "+23.1291+113.2644+012.345", degrees north and east and often the height, or as a part "loci" with the language, a
  * name, and numbers for the same.
  */
-const positions = /[+-]\d{2}\.\d+[+-]\d{3}\.\d+([+-][\d.]+)?\/|loci\0{4}..[^\0]*\0.{13}/gs
+const positions = /[+-]\d{2}\.\d+[+-]\d{3}\.\d+([+-][\d.]+)?|loci\0{4}..[^\0]*\0.{13}/gs
 
 /** A video without the place where it was taken, which phones note in all that they record. */
 export async function withoutPosition(video: File): Promise<File> {
