@@ -26,6 +26,8 @@ test('an owner saves both forms untouched, then one with changes, and keeps all 
   await page.touchscreen.tap(100, 20)
   await press(form, /^家乡/)
   const regions = shown(page, 'pagesRegistered/region')
+  await expect(regions).toBeVisible()
+  await page.reload()
   for (const name of ['四川省', '成都市', '锦江区']) await press(regions, name)
   await expect(form.getByRole('button', { name: /^家乡/ })).toContainText('四川省成都市锦江区')
   const after = await profileSaved(page, save)
