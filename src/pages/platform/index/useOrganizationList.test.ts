@@ -70,7 +70,7 @@ it('looks from where the phone is now when it is pulled down, and for the cities
 
 it('keeps to what page 1 was asked for while the member types on', async () => {
   const { filter, changeFilter, list } = await open()
-  filter.keyword = ' 茶 '
+  filter.keyword = '茶'
   changeFilter({ city_id: 5, sortBy: 'number' })
   await flushPromises()
   filter.keyword = '茶叶'

@@ -45,7 +45,7 @@ export function useOrganizationList() {
     {
       criteria: () => ({
         kind: kind.value,
-        title: filter.keyword.trim(),
+        title: filter.keyword,
         city_id: filter.city_id,
         sortBy: filter.sortBy,
         sortOrder: orders.find(({ value }) => value === filter.sortBy)!.sortOrder,
