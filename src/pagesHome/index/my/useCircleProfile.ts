@@ -105,7 +105,6 @@ export function useCircleProfile({ id = '', user_type }: PageQuery) {
     if (page.ready && state.isKnown) void Promise.allSettled([readProfile(), loadExtras()])
   })
   onScopeDispose(on('myPage.refresh', loadProfile))
-  onScopeDispose(on("userInfo's message is change", loadProfile))
 
   return reactive({
     state,
