@@ -25,7 +25,6 @@ export function useDetailActions({ id, isShared, contact, card, share }: Contact
     withoutNumber: '手机号码未完善',
     areForeign: isShared,
     dropContact() {
-      emit('connectMy:removeItem', { id })
       state.isDeleted = true
       void leave(stay)
     },
