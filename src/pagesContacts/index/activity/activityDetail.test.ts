@@ -174,7 +174,6 @@ it('follows a sign-up without leaving what the member was reading', async () => 
   await open()
   page.emit('hide')
   Object.assign(activity, { status: 'finish', status_str: '已报名' })
-  emit('updateActivity')
   page.emit('show')
   expect(text()).toContain('清晨徒步')
   await flushPromises()
@@ -199,7 +198,6 @@ it.each([
     await flushPromises()
   }
   api.detail.mockRejectedValueOnce(failure)
-  emit('updateActivity')
   await comeBack()
   expect(text()).toContain(shown)
   Object.assign(activity, { status: 'finish', status_str: '已报名' })
