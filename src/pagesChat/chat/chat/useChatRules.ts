@@ -60,7 +60,6 @@ export function useChatRules(room: ChatRoom) {
       if (isValid() && isNewest()) applyChatAllowance(allowance)
       return isValid()
     } catch {
-      if (isValid() && isNewest()) applyChatAllowance(null)
       return false
     }
   }
