@@ -226,6 +226,19 @@ it('shows the place on a map and plays its video, unless something covers them',
   expect(['.map', 'video'].map(isThere)).toEqual([false, false])
 })
 
+it('plays no video below a sheet that opened while the activity was read again', async () => {
+  activity.videos = [{ url: 'https://media.example/c.mp4' }]
+  await open()
+  let arrive = (_: ApiResult<ActivityRecord>) => {}
+  api.detail.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  page.emit('hide')
+  page.emit('show')
+  await press('分享')
+  arrive(answer({ ...activity, title: '傍晚徒步' }))
+  await flushPromises()
+  expect([text().includes('傍晚徒步'), isThere('video')]).toEqual([true, false])
+})
+
 it('says so where nobody knows the place', async () => {
   activity.locations = { city: '广州市', address: '体育西路1号' }
   await open()
