@@ -23,21 +23,27 @@ export const galleryRoutes: Record<string, PageStyle> = isLocalBuild
 const longestQuestion = 5000
 
 /** A page's file path is its route. */
-export async function loadPage(route: string): Promise<Component> {
+export async function loadPage(route: string, signal: AbortSignal): Promise<Component> {
   try {
     // When the app opens with a page, the server has yet to confirm its member. Tabs read anew once it has; other pages
     // would go on showing what guests see.
     const asksWho = !topPage() && !tabPageRoutes.includes(route)
-    const loading = Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)])
+    const loading = Promise.race([
+      Promise.all([fileOf(route), asksWho && whenMemberKnown(longestQuestion)]),
+      whenAborted(signal),
+    ])
     // The first page has the opening picture to wait behind.
     const [file] = await (topPage() ? showAwaited(loading) : loading)
     return file.default
   } catch (error) {
     // Said here, since most who open a page do not wait for it.
-    feedback.failure(error, '页面加载失败，请检查网络后重试')
+    if (!signal.aborted) feedback.failure(error, '页面加载失败，请检查网络后重试')
     throw error
   }
 }
+
+const whenAborted = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
 
 async function fileOf(route: string): Promise<{ default: Component }> {
   // Most people begin here: the list of all pages, a large file, would only delay it.

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { pageStack, pushPage, switchTab, topPage } from '@/shell/pages/stack'
-import { openPages } from '@/shell/pages/testing'
+import { memoryHistory, openPages } from '@/shell/pages/testing'
 import { feedback } from './feedback/feedback'
 import {
   leaveIfOnTop,
@@ -77,6 +77,24 @@ it('leads to the home tab from a page that was opened alone', async () => {
   await navigation.relaunch('/pages/content/detail')
   await leavePage()
   expect(stack()).toEqual([`/${home}`])
+})
+
+it('leads nobody home who has gone elsewhere while the page below did not come', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const detail = 'pages/content/detail'
+  const load = (route: string, signal: AbortSignal) =>
+    new Promise<typeof page>((resolve, reject) => {
+      signal.addEventListener('abort', () => reject(signal.reason))
+      if (route !== home) resolve(page)
+    })
+  const history = memoryHistory([`/${home}`, `/${detail}`])
+  await openPages({ [home]: page, [detail]: page, 'pagesUser/card/myCard': page }, { load, history })
+  const left = leavePage()
+  await vi.advanceTimersByTimeAsync(1500)
+  await navigation.push('/pagesUser/card/myCard')
+  await left
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(topPage()?.route).toBe('pagesUser/card/myCard')
 })
 
 describe('whenIdle', () => {

@@ -1,6 +1,7 @@
 import type { Page } from '@/shell/pages/page'
 import {
   backPage,
+  isGivenUp,
   pageStack,
   pushPage,
   relaunchPage,
@@ -88,6 +89,13 @@ export const navigation = {
   whenIdle,
 }
 
+/** Opens another page where the first can't be opened, unless the member has gone elsewhere instead of waiting for it. */
+export const orElse =
+  (open: () => Promise<void>) =>
+  async (failure: unknown): Promise<void> => {
+    if (!isGivenUp(failure)) await open()
+  }
+
 /** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
 export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
 
@@ -96,7 +104,7 @@ export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
  * where one that was opened alone leads.
  */
 export async function leaveIfOnTop(page: Page | undefined, other = homePath): Promise<void> {
-  if (page === topPage()) await navigation.back().catch(() => navigation.replace(other))
+  if (page === topPage()) await navigation.back().catch(orElse(() => navigation.replace(other)))
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

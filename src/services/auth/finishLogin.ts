@@ -1,6 +1,6 @@
 import { whoLeft } from '@/services/lostSession'
 import type { ApiResult } from '@/services/request/client'
-import { buildUrl, homePath, myCardPath, navigation } from '@/services/navigation'
+import { buildUrl, homePath, myCardPath, navigation, orElse } from '@/services/navigation'
 import { currentMemberId } from '@/services/profile/memberId'
 import { givenPath, type PagePath } from '@/services/routes'
 import { sessionService } from '@/services/session'
@@ -72,7 +72,7 @@ async function relaunchAt(target: PagePath): Promise<void> {
   if (!isMyCard) {
     return navigation
       .relaunch(withFromLogin(target))
-      .catch(() => navigation.relaunch(withFromLogin(homePath)))
+      .catch(orElse(() => navigation.relaunch(withFromLogin(homePath))))
   }
   await navigation.relaunch(homePath)
   await navigation.whenIdle()

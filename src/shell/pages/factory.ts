@@ -13,9 +13,9 @@ export function pageFactory({ routes, load }: PagesOptions) {
     return new Page(url, style)
   }
 
-  async function awake(page: Page): Promise<Page> {
+  async function awake(page: Page, signal: AbortSignal): Promise<Page> {
     try {
-      page.component ??= markRaw(await load(page.route))
+      page.component ??= markRaw(await load(page.route, signal))
     } catch (cause) {
       throw new ShellError(`page could not be loaded: ${page.route}`, '页面加载失败，请检查网络后重试', { cause })
     }
@@ -23,9 +23,9 @@ export function pageFactory({ routes, load }: PagesOptions) {
   }
 
   /** Loads the top page of a stack, and what shows through it. */
-  async function awakeTop(pages: readonly Page[]): Promise<Page> {
-    const top = await awake(pages.at(-1)!)
-    if (top.isSeeThrough && pages.length > 1) await awakeTop(pages.slice(0, -1))
+  async function awakeTop(pages: readonly Page[], signal: AbortSignal): Promise<Page> {
+    const top = await awake(pages.at(-1)!, signal)
+    if (top.isSeeThrough && pages.length > 1) await awakeTop(pages.slice(0, -1), signal)
     return top
   }
 

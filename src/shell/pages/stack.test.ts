@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { defineComponent, h, ref, type Component } from 'vue'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
 import {
@@ -276,6 +276,66 @@ describe('the browser', () => {
     await expect(backPage()).rejects.toMatchObject({ errMsg: 'page could not be loaded: home' })
     expect(stack()).toEqual(['/home', '/detail'])
     expect(history.index).toBe(1)
+  })
+})
+
+describe('a page that does not come', () => {
+  let arrive = () => {}
+  const openSlowly = (slow: string, history = memoryHistory()) => {
+    const load = (route: string, signal: AbortSignal) =>
+      new Promise<Component>((resolve, reject) => {
+        signal.addEventListener('abort', () => reject(signal.reason))
+        arrive = () => resolve(page)
+        if (route !== slow) arrive()
+      })
+    return openPages(pages, { tabs: ['home', 'me'], history, load })
+  }
+
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
+  afterEach(() => void vi.useRealTimers())
+
+  it.each<[string, (history: ReturnType<typeof memoryHistory>) => Promise<void>, string[]]>([
+    ['another tab', () => switchTab('/me'), ['/me']],
+    ['another page', () => pushPage('/terms'), ['/home', '/list', '/terms']],
+    ['a press on the back button', () => pressBack(), ['/home', '/list']],
+    ["a press on the page's own back button", () => backPage(), ['/home', '/list']],
+    ["the phone's own back press", (history) => history.move(-1), ['/home']],
+  ])('is given up after a second for %s', async (_, go, expected) => {
+    for (const pause of [200, 5000]) {
+      const { history } = await openSlowly('detail')
+      await pushPage('/list')
+      const opened = expect(pushPage('/detail')).rejects.toMatchObject({ errMsg: 'page could not be loaded: detail' })
+      await vi.advanceTimersByTimeAsync(pause)
+      const gone = go(history)
+      await vi.advanceTimersByTimeAsync(900)
+      await Promise.all([gone, opened])
+      await flushPromises()
+      expect(stack()).toEqual(expected)
+      expect(history.current()).toEqual(expected)
+    }
+  })
+
+  it('keeps the app open when a back press on the first page gives it up', async () => {
+    const { history } = await openSlowly('me')
+    history.replace([])
+    history.push(stack())
+    const shown = expect(switchTab('/me')).rejects.toThrow()
+    await vi.advanceTimersByTimeAsync(1500)
+    await history.move(-1)
+    await shown
+    expect(stack()).toEqual(['/home'])
+    expect(history.index).toBe(1)
+  })
+
+  it('is awaited on when it is the one that a second back press leads to', async () => {
+    await openSlowly('home', memoryHistory(['/home', '/list']))
+    const first = pressBack().catch(() => {})
+    await vi.advanceTimersByTimeAsync(1500)
+    const second = pressBack()
+    await first
+    arrive()
+    await second
+    expect(stack()).toEqual(['/home'])
   })
 })
 

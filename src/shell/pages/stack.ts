@@ -26,6 +26,15 @@ let wanted: readonly Page[] | undefined
 let opening: { url: string; done: Promise<void> } | undefined
 let stopFollowingViewer = () => {}
 
+/** Milliseconds for which a page that doesn't come may hold up what is asked for next. */
+const patience = 1000
+/** Changes that were asked for and wait for their turn. */
+let waiting = 0
+/** The page that was given up for the change that comes next. */
+let givenUp: Page | undefined
+/** Gives up the page that is on its way, once it has been awaited for too long and something waits behind it. */
+let goOn = () => {}
+
 export const pageStack = { levels, openTabs, entering, motion }
 
 export function tabItems(): readonly TabItem[] {
@@ -60,7 +69,7 @@ export async function startPages(
   stopFollowingViewer = watch(viewer, () => void inTurn(followViewer), { flush: 'sync' })
   history.onMove((wasShown) => {
     unfollowed++
-    void inTurn(() => followMember(wasShown))
+    void asked((hasGivenUp) => followMember(wasShown, hasGivenUp))
   })
   await inTurn(async () => {
     const entry = `/${options.entry}`
@@ -69,25 +78,20 @@ export async function startPages(
   })
 }
 
-/** Puts a page on top of the others. A second call for the same address joins the first. */
+/** Puts a page on top of the others. */
 export function pushPage(url: string): Promise<void> {
-  if (opening?.url === url) return opening.done
-  const done = inTurn(async () => {
+  return openOnce(url, async () => {
     const page = await build(url, levels)
     if (isTabRoute(page.route)) throw new ShellError('push:fail a tab page is switched to', '页面打开失败')
     if (unfollowed) return
     history.push([...urls(), url])
     await cover(page)
-  }).finally(() => {
-    if (opening?.done === done) opening = undefined
   })
-  opening = { url, done }
-  return done
 }
 
 /** Puts a page in the place of the top one. A tab page closes all others, since none can lie below it. */
 export function replacePage(url: string): Promise<void> {
-  return inTurn(async () => {
+  return asked(async () => {
     const page = await build(url, levels.slice(0, -1))
     if (isTabRoute(page.route)) return restart(page)
     if (unfollowed) return
@@ -110,12 +114,12 @@ export function renamePage(page: Page, url: string): Promise<void> {
 
 /** Closes every page, the tab pages included, and opens this one. */
 export function relaunchPage(url: string): Promise<void> {
-  return inTurn(async () => restart(await build(url)))
+  return asked(async () => restart(await build(url)))
 }
 
 /** Shows a tab page and closes what lies above the tab bar. */
 export function switchTab(url: string): Promise<void> {
-  return inTurn(async () => {
+  return openOnce(url, async () => {
     const { route } = parsePageUrl(url)
     if (!isTabRoute(route)) throw new ShellError('switchTab:fail not a tab page', '页面打开失败')
     const shown = topPage()
@@ -136,18 +140,19 @@ export function switchTab(url: string): Promise<void> {
 /** Goes back, at most to the first page. Fails when there is nothing below; a second tap finds its page gone. */
 export function backPage(delta = 1): Promise<void> {
   const left = topPage()
-  return inTurn(async () => {
-    if (left && !levels.includes(left)) return
+  return asked(async (hasGivenUp) => {
+    const steps = hasGivenUp ? delta - 1 : delta
+    if (!steps || (left && !levels.includes(left))) return
     if (levels.length < 2) throw new ShellError('back:fail no page below', '没有上一页')
-    if (!isKept('app')) await uncover(Math.max(levels.length - delta, 1))
+    if (!isKept('app')) await uncover(Math.max(levels.length - steps, 1))
   })
 }
 
 /** A press on the bar's back button or the back key; the second of a double press finds its page gone. */
 export function pressBack(): Promise<void> {
   const pressed = topPage()
-  return inTurn(async () => {
-    if (pressed && !levels.includes(pressed)) return
+  return asked(async (hasGivenUp) => {
+    if (hasGivenUp || (pressed && !levels.includes(pressed))) return
     if (isKept('member')) return
     if (levels.length < 2) return restart(await build(`/${options.entry}`))
     await uncover(levels.length - 1)
@@ -159,6 +164,31 @@ function isKept(source: BackSource): boolean {
   const page = topPage()
   page?.emit('backPressed')
   return page?.offer('backPress', source) ?? false
+}
+
+/** A second call for the same address joins the first. */
+function openOnce(url: string, open: () => Promise<void>): Promise<void> {
+  if (opening?.url === url) return opening.done
+  const done = asked(open).finally(() => {
+    if (opening?.done === done) opening = undefined
+  })
+  opening = { url, done }
+  return done
+}
+
+/**
+ * For what the member may be waiting for: a page that doesn't come holds it up for a moment at most. A back press is
+ * done once that page is given up, but for one that was on its way back itself.
+ */
+function asked<T>(change: (hasGivenUp: boolean) => Promise<T>): Promise<T> {
+  waiting++
+  goOn()
+  return inTurn(() => {
+    waiting--
+    const hasGivenUp = givenUp !== undefined && !levels.includes(givenUp)
+    givenUp = undefined
+    return change(hasGivenUp)
+  })
 }
 
 /** Changes of the stack run one after another, whoever asked for them. */
@@ -180,12 +210,28 @@ function urls(pages: readonly Page[] = levels): string[] {
 /** Loads what the top of a stack shows. */
 async function awake(pages: readonly Page[]): Promise<Page> {
   wanted = pages
+  const stop = new AbortController()
+  const timer = setTimeout(() => {
+    goOn = () => {
+      // The first page has none to go back to.
+      if (!waiting || !topPage()) return
+      givenUp = pages.at(-1)
+      stop.abort()
+    }
+    goOn()
+  }, patience)
   try {
-    return await make.awakeTop(pages)
+    return await make.awakeTop(pages, stop.signal)
   } finally {
+    clearTimeout(timer)
+    goOn = () => {}
     wanted = undefined
   }
 }
+
+/** Whether a page failed to open because something else was asked for instead of waiting for it. */
+export const isGivenUp = (failure: unknown): boolean =>
+  failure instanceof ShellError && failure.cause instanceof DOMException && failure.cause.name === 'AbortError'
 
 async function build(url: string, below: readonly Page[] = []): Promise<Page> {
   const page = make.describe(url)
@@ -301,14 +347,15 @@ async function restore(stack: string[]): Promise<void> {
 }
 
 /** The browser has moved already; the pages follow, or it is sent back to where they are. */
-async function followMember(wasShown: boolean): Promise<void> {
+async function followMember(wasShown: boolean, hasGivenUp: boolean): Promise<void> {
   unfollowed--
   const stack = history.current()
   const sendBack = () => (unfollowed ? undefined : moveBrowser(levels.length))
   if (!stack) return openTyped(history.address()).catch(sendBack)
   if (stack.length > levels.length) return reopen(stack, wasShown).catch(sendBack)
   if (stack.length === levels.length) return
-  if (isKept('member')) return sendBack()
+  // A press that has given up a page does not leave the app, too.
+  if (isKept('member') || (hasGivenUp && !stack.length)) return sendBack()
   return stack.length ? uncover(stack.length, wasShown).catch(sendBack) : history.leave(urls())
 }
 

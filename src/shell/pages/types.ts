@@ -56,7 +56,8 @@ export interface PagesOptions {
   tabs: readonly TabItem[]
   /** Route that opens when the address names none. */
   entry: string
-  load(route: string): Promise<Component>
+  /** Fails at once when the signal says that nobody waits for the page any more. */
+  load(route: string, signal: AbortSignal): Promise<Component>
   /** Who uses the app now; empty for a guest. */
   viewer?: () => string
 }
