@@ -1,9 +1,11 @@
 import { expect, it, vi } from 'vitest'
+import { computed } from 'vue'
 import { localMarkerAvatar } from '@/services/map/markers'
 import { downloadFile } from '@/shell/media/download'
 import { useAvatarMarkers } from './useAvatarMarkers'
 
 vi.mock('@/shell/media/download')
+vi.mock('@/shell/missedPictures', () => ({ comesLater: async (url: string) => url.includes('late') }))
 
 const { createMarkers, prepareMarkerIcons } = useAvatarMarkers()
 const place = { latitude: '23.1', longitude: 113.2 }
@@ -47,4 +49,13 @@ it('fetches each face once, and again when that failed', async () => {
   await prepareMarkerIcons(people)
   expect(faces()).toEqual(['blob:face', localMarkerAvatar, localMarkerAvatar])
   expect(download).toHaveBeenCalledTimes(2)
+})
+
+it('shows a face that failed and comes after all on the markers that are there', async () => {
+  const people = [{ ...place, icon: 'https://faces.example/late.png' }]
+  const face = computed(() => createMarkers(people)[0]?.iconPath)
+  vi.mocked(downloadFile).mockRejectedValueOnce(new Error('offline')).mockResolvedValue('blob:late')
+  await prepareMarkerIcons(people)
+  expect(face.value).toBe(localMarkerAvatar)
+  await vi.waitFor(() => expect(face.value).toBe('blob:late'))
 })

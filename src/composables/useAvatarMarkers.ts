@@ -10,6 +10,8 @@ import { applyOssProcess, sanitizeSecureMediaUrl } from '@/services/media/imageU
 import { toText } from '@/services/values/fields'
 import { textDisplayWidth } from '@/services/values/texts'
 import { downloadFile } from '@/shell/media/download'
+import { servedUrl } from '@/shell/media/served'
+import { comesLater } from '@/shell/missedPictures'
 import { signsOf } from '@/shell/signs'
 
 /** A record with a position and, under some name, a picture and a name. */
@@ -69,7 +71,7 @@ export function useAvatarMarkers() {
 
   /**
    * Fetches the pictures that are not here yet; markers made afterwards show them. One that can't be fetched is
-   * tried again with the next list.
+   * tried again with the next list, and before it where it comes after all.
    */
   async function prepareMarkerIcons<T extends MarkedPerson>(
     items: readonly T[],
@@ -77,10 +79,8 @@ export function useAvatarMarkers() {
   ): Promise<void> {
     const urls = new Set(items.map((item) => iconUrl(getAvatar(item))))
     const missing = [...urls].filter((url) => url && !icons.has(url))
-    const files = await Promise.all(missing.map(download))
-    files.forEach((file, index) => {
-      if (file) icons.set(missing[index]!, file)
-    })
+    await Promise.all(missing.map(fetchIcon))
+    for (const url of missing) if (!icons.has(url)) void fetchLater(url)
   }
 
   return { createMarkers, prepareMarkerIcons }
@@ -96,6 +96,15 @@ function iconUrl(avatar: unknown): string {
   const process = `image/resize,m_fill,h_${side},w_${side}/circle,r_${Math.round(side / 2)}/format,webp`
   const source = sanitizeSecureMediaUrl(avatar)
   return applyOssProcess(source, process, { replace: true, allowRemote: true })
+}
+
+async function fetchIcon(url: string): Promise<void> {
+  const file = await download(url)
+  if (file) icons.set(url, file)
+}
+
+async function fetchLater(url: string): Promise<void> {
+  if (await comesLater(servedUrl(url))) await fetchIcon(url)
 }
 
 /** The file of a picture, "" without one. */

@@ -3,13 +3,18 @@ import { isOnline, onNetworkChange } from './network'
 /** Pictures that were asked for while the phone had no network, with their addresses. */
 const missed = new Map<HTMLImageElement, string>()
 
+/** For each address that has failed though there was a network, whether it comes after all. */
+const lost = new Map<string, Promise<boolean>>()
+/** Milliseconds after which it is asked for again. */
+const pauses = [1000, 6000, 25_000]
+
 /**
  * Asks for them again once there is a network. Until then none has failed: whoever hears of a failure shows something
  * else in its place, and goes on doing so.
  */
 export function loadMissedPictures(): void {
   let wasOffline = !isOnline()
-  document.addEventListener('error', keep, { capture: true })
+  document.addEventListener('error', notice, { capture: true })
   onNetworkChange(({ isConnected }) => {
     if (isConnected && wasOffline) {
       missed.forEach(askAgain)
@@ -20,13 +25,49 @@ export function loadMissedPictures(): void {
   })
 }
 
-/** A picture without an address is hidden. */
-function keep(event: Event): void {
+function notice(event: Event): void {
   const picture = event.target
-  if (isOnline() || !(picture instanceof HTMLImageElement) || !picture.src.startsWith('http')) return
-  event.stopPropagation()
+  if (!(picture instanceof HTMLImageElement) || !picture.src.startsWith('http')) return
+  if (!isOnline()) {
+    event.stopPropagation()
+    return keep(picture)
+  }
+  const { src } = picture
+  void comesLater(src).then((isThere) => {
+    if (isThere && picture.src === src) picture.src = src
+  })
+}
+
+/** A picture without an address is hidden. */
+function keep(picture: HTMLImageElement): void {
   missed.set(picture, picture.src)
   picture.removeAttribute('src')
+}
+
+/**
+ * Whether a picture that has failed comes when it is asked for again: weak networks lose single requests. Most are gone
+ * for good, and cost no more than these few.
+ */
+export function comesLater(address: string): Promise<boolean> {
+  const known = lost.get(address)
+  if (known) return known
+  const comes = Promise.any(pauses.map((pause) => load(address, pause))).then(
+    () => lost.delete(address),
+    () => false,
+  )
+  lost.set(address, comes)
+  return comes
+}
+
+async function load(address: string, pause: number): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, pause))
+  if (!lost.has(address)) return
+  const picture = new Image()
+  await new Promise((resolve, reject) => {
+    picture.onload = resolve
+    picture.onerror = () => (isOnline() ? reject() : keep(picture))
+    picture.src = address
+  })
 }
 
 function askAgain(address: string, picture: HTMLImageElement): void {

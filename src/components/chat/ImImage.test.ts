@@ -55,6 +55,15 @@ it('tries the whole picture once when the small one fails, then the fallback', a
   ])
 })
 
+it('shows the picture once it comes after all', async () => {
+  const { image, src } = await show({ src: 'https://x.example/a.png?', fallbackSrc: '/fallback.png' })
+  image.getComponent(ShellImage).vm.$emit('error', Promise.resolve(true))
+  await image.vm.$nextTick()
+  expect(src()).toBe('/fallback.png')
+  await flushPromises()
+  expect(src()).toBe('https://x.example/a.png?')
+})
+
 it('keeps the fallback and says so when nobody knows where the picture is', async () => {
   urlOf.mockRejectedValue(new Error('offline'))
   const { image, src } = await show({ src: 'cloud://a', fallbackSrc: '/fallback.png' })
