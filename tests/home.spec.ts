@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { disturb, expect, openAs, press, shown, signIn, test } from './app'
 
 const posts = (page: Page) => shown(page, 'pages/index/index').getByRole('article')
@@ -83,6 +83,23 @@ test('the icons that a lost network kept back come once it has returned', async 
   await context.setOffline(true)
   await context.setOffline(false)
   await loaded
+})
+
+test('pictures that failed once come after all', async ({ page }) => {
+  const failed = new Set<string>()
+  await page.route(/\.(png|svg)/, (route) => {
+    const url = route.request().url()
+    if (failed.has(url)) return route.continue()
+    failed.add(url)
+    return route.abort()
+  })
+  await page.goto('/')
+  const picture = (place: Locator) => place.locator('img').first()
+  const isDrawn = ({ naturalWidth }: HTMLImageElement) => naturalWidth > 0
+  const post = posts(page).first()
+  for (const place of [page.getByRole('navigation', { name: '主导航' }), post.locator('.app-avatar'), post.getByRole('button', { name: '查看图片1' })])
+    await expect.poll(() => picture(place).evaluate(isDrawn)).toBe(true)
+  await expect(picture(post.locator('.app-avatar'))).toHaveAttribute('src', /^\/storage/)
 })
 
 test('a banner answers a press, but not a swipe', async ({ page }) => {

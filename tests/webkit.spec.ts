@@ -7,16 +7,25 @@ import { withWebKit, type WebKit } from './webkit'
 interface Network {
   address: string
   isDown: boolean
+  /** Requests that are never answered. */
+  held?: RegExp
+  /** Those of which each address fails the first time. */
+  lostOnce?: RegExp
 }
 
 const test = base.extend<{ network: Network; webkit: WebKit }>({
   network: async ({ baseURL }, use) => {
     const port = await freePort()
-    const network = { address: `http://localhost:${port}`, isDown: false }
+    const network: Network = { address: `http://localhost:${port}`, isDown: false }
+    const lost = new Set<string>()
     const server = createServer((asked, answer) => {
-      if (network.isDown) return asked.destroy()
+      const url = asked.url!
+      if (network.held?.test(url)) return
+      const isLost = network.lostOnce?.test(url) && !lost.has(url)
+      if (isLost) lost.add(url)
+      if (network.isDown || isLost) return asked.destroy()
       const { method, headers } = asked
-      const passedOn = request(baseURL + asked.url!, { method, headers }, (received) => {
+      const passedOn = request(baseURL + url, { method, headers }, (received) => {
         answer.writeHead(received.statusCode!, received.headers)
         received.pipe(answer)
       })
@@ -65,6 +74,24 @@ test('a page that could not be loaded opens once the network is back', async ({ 
   network.isDown = false
   await webkit.open('/#/pagesRegistered/hobby')
   await webkit.see(pageOnTop('pagesRegistered/hobby'))
+})
+
+test('pictures that failed once come after all, and a page that does not come holds up no tab', async ({ webkit, network }) => {
+  network.lostOnce = /\.(png|svg)/
+  await webkit.open('/')
+  await webkit.see(`${pageOnTop('pages/index/index')}//article`)
+  const areDrawn = () =>
+    webkit.run(
+      async (places) => places.map((place) => (document.querySelector(place) as HTMLImageElement).naturalWidth > 0),
+      ['nav .icon', 'article .app-avatar img', 'article button img'],
+    )
+  await expect.poll(areDrawn).toEqual([true, true, true])
+
+  network.held = /hobby-.*js/
+  await webkit.open('/#/pagesRegistered/hobby')
+  await webkit.see('//*[@role="status" and @aria-busy="true"]')
+  await webkit.press('平台')
+  await webkit.see(pageOnTop('pages/platform/index'))
 })
 
 test('whoever loads the app anew while a form is sent hears that it may have arrived', async ({ webkit }) => {
