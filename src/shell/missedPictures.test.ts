@@ -5,14 +5,24 @@ import ShellImage from './widgets/ShellImage.vue'
 
 beforeAll(loadMissedPictures)
 
-it('leaves a style sheet alone that is still on its way, as a page waits for it', () => {
+it('gives the pictures of style sheets another address each time that the network returns', () => {
   const onLine = vi.spyOn(navigator, 'onLine', 'get')
-  document.head.innerHTML = '<link rel="stylesheet">'
-  for (const isOnline of [false, true]) {
-    onLine.mockReturnValue(isOnline)
-    window.dispatchEvent(new Event(isOnline ? 'online' : 'offline'))
+  const now = vi.spyOn(Date, 'now')
+  document.head.innerHTML = `<style>
+    .icon { background-image: url("/a.png"), url("/b.png") }
+    .inline { background-image: url("data:image/png;base64,AAAA") }
+    @media print { .icon { background-image: url("/c.png") } }
+  </style>`
+  for (const time of [1, 2]) {
+    now.mockReturnValue(time)
+    for (const isOnline of [false, true]) {
+      onLine.mockReturnValue(isOnline)
+      window.dispatchEvent(new Event(isOnline ? 'online' : 'offline'))
+    }
+    const rules = Array.from(document.styleSheets[0]!.cssRules, (rule) => rule.cssText)
+    const addresses = [`/a.png#${time}`, `/b.png#${time}`, 'data:image/png;base64,AAAA', `/c.png#${time}`]
+    expect(rules.join().match(/[^"]+(?="\))/g)).toEqual(addresses)
   }
-  expect(document.querySelectorAll('link')).toHaveLength(1)
 })
 
 it('asks again for the pictures that the phone had no network for', () => {

@@ -74,19 +74,17 @@ function askAgain(address: string, picture: HTMLImageElement): void {
   if (!picture.hasAttribute('src')) picture.src = address
 }
 
-/** Browsers never ask again for the pictures of a style sheet, such as the icons below each post, unless it is new. */
+/**
+ * Browsers remember by its address that a picture of a style sheet has failed, such as an icon below a post. Those that
+ * came are shown by the new address at once, from memory.
+ */
 function renewStyles(): void {
-  const sheets = document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]:not([data-renewed])')
-  for (const sheet of sheets) {
-    // A page may be waiting for one that is on its way.
-    if (!sheet.sheet) continue
-    const renewed = sheet.cloneNode() as HTMLLinkElement
-    sheet.dataset.renewed = ''
-    renewed.onload = () => sheet.remove()
-    renewed.onerror = () => {
-      renewed.remove()
-      delete sheet.dataset.renewed
-    }
-    sheet.after(renewed)
+  for (const sheet of document.styleSheets) {
+    Array.from(sheet.cssRules, ({ cssText }, index) => {
+      const renewed = cssText.replace(/(url\(["']?(?!data:)[^"')#]+)[^"')]*/g, `$1#${Date.now()}`)
+      if (renewed === cssText) return
+      sheet.deleteRule(index)
+      sheet.insertRule(renewed, index)
+    })
   }
 }
