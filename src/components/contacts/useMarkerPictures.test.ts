@@ -86,6 +86,20 @@ it('shows a crowd as it comes, and gives up on one that is gone', async () => {
   expect([waiting.length, drawn.value.length]).toEqual([8, 0])
 })
 
+it('leaves people on the map while a face that comes late is drawn', async () => {
+  const [person] = people(...named(1))
+  const { markers, drawn } = show([person!])
+  await pause()
+  let finish = (_: string) => {}
+  vi.mocked(drawPicture).mockReturnValue(new Promise((resolve) => (finish = resolve)))
+  markers.value = [{ ...person!, iconPath: 'blob:late' }]
+  await pause()
+  expect(drawn.value).toMatchObject([{ iconPath: `blob:${test}` }])
+  finish('blob:drawn')
+  await flushPromises()
+  expect(drawn.value).toMatchObject([{ iconPath: 'blob:drawn' }])
+})
+
 it('keeps the plain picture and the name of a face that can’t be drawn', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.mocked(drawPicture).mockRejectedValue(new Error('out of memory'))

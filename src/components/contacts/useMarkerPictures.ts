@@ -37,7 +37,10 @@ export function useMarkerPictures(
     if (signal.aborted) return
     const finished = list.map(finishedMarker)
     const missing = [...finished.keys()].filter((index) => !finished[index])
-    const show = () => (drawn.value = finished.filter((marker) => marker !== undefined))
+    // Whose face comes late keeps the one that stood for it until both face and name are drawn.
+    const earlier = new Map(drawn.value.map((marker) => [marker.id, marker]))
+    const show = () =>
+      (drawn.value = list.flatMap(({ id }, index) => finished[index] ?? earlier.get(id) ?? []))
     show()
     while (missing.length) {
       const next = missing.splice(0, atOnce)
