@@ -64,10 +64,15 @@ it('shows the picture once it comes after all', async () => {
   expect(src()).toBe('https://x.example/a.png?')
 })
 
-it('keeps the fallback and says so when nobody knows where the picture is', async () => {
-  urlOf.mockRejectedValue(new Error('offline'))
-  const { image, src } = await show({ src: 'cloud://a', fallbackSrc: '/fallback.png' })
-  expect([src(), image.emitted('error')?.length]).toEqual(['/fallback.png', 1])
+it('keeps the fallback and says so until it is known where the picture is', async () => {
+  vi.useFakeTimers()
+  urlOf.mockRejectedValueOnce(new Error('offline'))
+  const { image, src } = await show({ src: 'cloud://a?', fallbackSrc: '/fallback.png' })
+  const [comes] = image.emitted<[Promise<boolean>]>('error')![0]!
+  expect(src()).toBe('/fallback.png')
+  await vi.runAllTimersAsync()
+  vi.useRealTimers()
+  expect([src(), await comes, image.emitted('error')?.length]).toEqual(['https://a?', true, 1])
 })
 
 it.each([
