@@ -5,7 +5,6 @@ import { downloadFile } from '@/shell/media/download'
 import { useAvatarMarkers } from './useAvatarMarkers'
 
 vi.mock('@/shell/media/download')
-vi.mock('@/shell/missedPictures', () => ({ comesLater: async (url: string) => url.includes('late') }))
 
 const { createMarkers, prepareMarkerIcons } = useAvatarMarkers()
 const place = { latitude: '23.1', longitude: 113.2 }
@@ -51,11 +50,20 @@ it('fetches each face once, and again when that failed', async () => {
   expect(download).toHaveBeenCalledTimes(2)
 })
 
-it('shows a face that failed and comes after all on the markers that are there', async () => {
-  const people = [{ ...place, icon: 'https://faces.example/late.png' }]
+it.each([
+  [2, 'blob:late', 3],
+  [9, localMarkerAvatar, 5],
+])('asks again for a face that fails %i times, and shows %s after %i requests', async (failures, shown, requests) => {
+  vi.useFakeTimers()
+  const people = [{ ...place, icon: `https://faces.example/late${failures}.png` }]
   const face = computed(() => createMarkers(people)[0]?.iconPath)
-  vi.mocked(downloadFile).mockRejectedValueOnce(new Error('offline')).mockResolvedValue('blob:late')
+  const download = vi.mocked(downloadFile).mockReset().mockResolvedValue('blob:late')
+  for (let count = 0; count < failures; count++) download.mockRejectedValueOnce(new Error('offline'))
   await prepareMarkerIcons(people)
   expect(face.value).toBe(localMarkerAvatar)
-  await vi.waitFor(() => expect(face.value).toBe('blob:late'))
+  await vi.advanceTimersByTimeAsync(30_000)
+  await prepareMarkerIcons(people)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect([face.value, download.mock.calls.length]).toEqual([shown, requests])
+  vi.useRealTimers()
 })

@@ -10,8 +10,6 @@ import { applyOssProcess, sanitizeSecureMediaUrl } from '@/services/media/imageU
 import { toText } from '@/services/values/fields'
 import { textDisplayWidth } from '@/services/values/texts'
 import { downloadFile } from '@/shell/media/download'
-import { servedUrl } from '@/shell/media/served'
-import { comesLater } from '@/shell/missedPictures'
 import { signsOf } from '@/shell/signs'
 
 /** A record with a position and, under some name, a picture and a name. */
@@ -37,6 +35,10 @@ const longestName = 10
 /** Files of the pictures that were fetched, by their addresses; each person's picture is fetched once. */
 const icons = shallowReactive(new Map<string, string>())
 const downloads = new Map<string, Promise<string>>()
+/** Those that failed, which are asked for again once each: most are gone for good. */
+const lost = new Set<string>()
+/** Milliseconds before each further request. */
+const pauses = [1000, 5000, 19_000]
 
 const avatarOf = (item: MarkedPerson) => item.icon || item.avatar
 
@@ -103,8 +105,15 @@ async function fetchIcon(url: string): Promise<void> {
   if (file) icons.set(url, file)
 }
 
+/** As a file each time: what the browser keeps of a picture that was only shown can be barred from being read. */
 async function fetchLater(url: string): Promise<void> {
-  if (await comesLater(servedUrl(url))) await fetchIcon(url)
+  if (lost.has(url)) return
+  lost.add(url)
+  for (const pause of pauses) {
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    if (icons.has(url)) return
+    await fetchIcon(url)
+  }
 }
 
 /** The file of a picture, "" without one. */
