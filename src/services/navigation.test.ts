@@ -79,6 +79,24 @@ it('leads to the home tab from a page that was opened alone', async () => {
   expect(stack()).toEqual([`/${home}`])
 })
 
+it('goes on to the home tab when the way out of a page that was opened alone is tapped again', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const load = (route: string, signal: AbortSignal) =>
+    new Promise<typeof page>((resolve, reject) => {
+      signal.addEventListener('abort', () => reject(signal.reason))
+      setTimeout(() => resolve(page), route === home ? 3000 : 0)
+    })
+  const opened = openPages({ [home]: page, list: page }, { load, history: memoryHistory(['/list']) })
+  await vi.advanceTimersByTimeAsync(0)
+  await opened
+  const first = leavePage()
+  await vi.advanceTimersByTimeAsync(1500)
+  const second = leavePage()
+  await vi.advanceTimersByTimeAsync(1500)
+  await Promise.all([first, second])
+  expect(stack()).toEqual([`/${home}`])
+})
+
 it('leads nobody home who has gone elsewhere while the page below did not come', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const detail = 'pages/content/detail'

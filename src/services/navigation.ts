@@ -96,6 +96,9 @@ export const orElse =
     if (!isGivenUp(failure)) await open()
   }
 
+/** Further back presses wait for that page, too. */
+const leaveFor = navigateBy((url) => replacePage(url, true))
+
 /** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
 export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
 
@@ -104,7 +107,7 @@ export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
  * where one that was opened alone leads.
  */
 export async function leaveIfOnTop(page: Page | undefined, other = homePath): Promise<void> {
-  if (page === topPage()) await navigation.back().catch(orElse(() => navigation.replace(other)))
+  if (page === topPage()) await navigation.back().catch(orElse(() => leaveFor(other)))
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

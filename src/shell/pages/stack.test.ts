@@ -327,15 +327,37 @@ describe('a page that does not come', () => {
     expect(history.index).toBe(1)
   })
 
-  it('is awaited on when it is the one that a second back press leads to', async () => {
-    await openSlowly('home', memoryHistory(['/home', '/list']))
-    const first = pressBack().catch(() => {})
+  it.each<[string, string[], (history: ReturnType<typeof memoryHistory>) => Promise<unknown>]>([
+    ['the back button', ['/home', '/list'], () => pressBack()],
+    ['the back button of a page that was opened alone', ['/list'], () => pressBack()],
+    ["the phone's own back press", ['/home', '/list'], (history) => history.move(-1)],
+  ])('is awaited on when a second press goes back to it: %s', async (_, opened, goBack) => {
+    const history = memoryHistory(opened)
+    history.entries.unshift([])
+    await history.go(1)
+    await openSlowly('home', history)
+    const first = goBack(history)
     await vi.advanceTimersByTimeAsync(1500)
-    const second = pressBack()
-    await first
+    const second = goBack(history)
+    await vi.advanceTimersByTimeAsync(1500)
+    arrive()
+    await Promise.all([first, second])
+    await flushPromises()
+    expect(stack()).toEqual(['/home'])
+    expect(history.index).toBe(1)
+  })
+
+  it('opens when it is asked for once more after a back press', async () => {
+    await openSlowly('detail')
+    await pushPage('/list')
+    const first = expect(pushPage('/detail')).rejects.toThrow()
+    const left = pressBack()
+    const second = pushPage('/detail')
+    await vi.advanceTimersByTimeAsync(1500)
+    await Promise.all([first, left])
     arrive()
     await second
-    expect(stack()).toEqual(['/home'])
+    expect(stack()).toEqual(['/home', '/list', '/detail'])
   })
 })
 

@@ -28,10 +28,11 @@ let stopFollowingViewer = () => {}
 
 /** Milliseconds for which a page that doesn't come may hold up what is asked for next. */
 const patience = 1000
-/** Changes that were asked for and wait for their turn. */
-let waiting = 0
-/** The page that was given up for the change that comes next. */
-let givenUp: Page | undefined
+/** Of each change that was asked for and waits for its turn, whether it leads back. */
+const waiting: boolean[] = []
+let isGoingBack = false
+/** A page was given up for the change that comes next. */
+let hasGivenUp = false
 /** Gives up the page that is on its way, once it has been awaited for too long and something waits behind it. */
 let goOn = () => {}
 
@@ -69,7 +70,8 @@ export async function startPages(
   stopFollowingViewer = watch(viewer, () => void inTurn(followViewer), { flush: 'sync' })
   history.onMove((wasShown) => {
     unfollowed++
-    void asked((hasGivenUp) => followMember(wasShown, hasGivenUp))
+    const isBack = (history.current() ?? levels).length < levels.length
+    void asked((isDone) => followMember(wasShown, isDone), isBack)
   })
   await inTurn(async () => {
     const entry = `/${options.entry}`
@@ -89,8 +91,11 @@ export function pushPage(url: string): Promise<void> {
   })
 }
 
-/** Puts a page in the place of the top one. A tab page closes all others, since none can lie below it. */
-export function replacePage(url: string): Promise<void> {
+/**
+ * Puts a page in the place of the top one, perhaps as the way back from it. A tab page closes all others, since none can
+ * lie below it.
+ */
+export function replacePage(url: string, isBack = false): Promise<void> {
   return asked(async () => {
     const page = await build(url, levels.slice(0, -1))
     if (isTabRoute(page.route)) return restart(page)
@@ -101,7 +106,7 @@ export function replacePage(url: string): Promise<void> {
     if (replaced) close([replaced])
     history.replace(urls())
     await arrive()
-  })
+  }, isBack)
 }
 
 /** Gives a page another address, for when the app is loaded anew; the page itself goes on as it was opened. */
@@ -140,23 +145,23 @@ export function switchTab(url: string): Promise<void> {
 /** Goes back, at most to the first page. Fails when there is nothing below; a second tap finds its page gone. */
 export function backPage(delta = 1): Promise<void> {
   const left = topPage()
-  return asked(async (hasGivenUp) => {
-    const steps = hasGivenUp ? delta - 1 : delta
+  return asked(async (isDone) => {
+    const steps = isDone ? delta - 1 : delta
     if (!steps || (left && !levels.includes(left))) return
     if (levels.length < 2) throw new ShellError('back:fail no page below', '没有上一页')
     if (!isKept('app')) await uncover(Math.max(levels.length - steps, 1))
-  })
+  }, true)
 }
 
 /** A press on the bar's back button or the back key; the second of a double press finds its page gone. */
 export function pressBack(): Promise<void> {
   const pressed = topPage()
-  return asked(async (hasGivenUp) => {
-    if (hasGivenUp || (pressed && !levels.includes(pressed))) return
+  return asked(async (isDone) => {
+    if (isDone || (pressed && !levels.includes(pressed))) return
     if (isKept('member')) return
     if (levels.length < 2) return restart(await build(`/${options.entry}`))
     await uncover(levels.length - 1)
-  })
+  }, true)
 }
 
 /** Asks the page whether it stays in spite of a back press. */
@@ -166,7 +171,7 @@ function isKept(source: BackSource): boolean {
   return page?.offer('backPress', source) ?? false
 }
 
-/** A second call for the same address joins the first. */
+/** A second call for the same address joins the first, unless something else was asked for in between. */
 function openOnce(url: string, open: () => Promise<void>): Promise<void> {
   if (opening?.url === url) return opening.done
   const done = asked(open).finally(() => {
@@ -178,16 +183,17 @@ function openOnce(url: string, open: () => Promise<void>): Promise<void> {
 
 /**
  * For what the member may be waiting for: a page that doesn't come holds it up for a moment at most. A back press is
- * done once that page is given up, but for one that was on its way back itself.
+ * done once that page is given up. One that follows another waits for the page to which that leads.
  */
-function asked<T>(change: (hasGivenUp: boolean) => Promise<T>): Promise<T> {
-  waiting++
+function asked<T>(change: (isDone: boolean) => Promise<T>, isBack = false): Promise<T> {
+  opening = undefined
+  waiting.push(isBack)
   goOn()
   return inTurn(() => {
-    waiting--
-    const hasGivenUp = givenUp !== undefined && !levels.includes(givenUp)
-    givenUp = undefined
-    return change(hasGivenUp)
+    isGoingBack = waiting.shift()!
+    const isDone = hasGivenUp
+    hasGivenUp = false
+    return change(isDone)
   })
 }
 
@@ -214,8 +220,8 @@ async function awake(pages: readonly Page[]): Promise<Page> {
   const timer = setTimeout(() => {
     goOn = () => {
       // The first page has none to go back to.
-      if (!waiting || !topPage()) return
-      givenUp = pages.at(-1)
+      if (!topPage() || waiting.every((isBack) => isBack && isGoingBack)) return
+      hasGivenUp = true
       stop.abort()
     }
     goOn()
@@ -347,7 +353,7 @@ async function restore(stack: string[]): Promise<void> {
 }
 
 /** The browser has moved already; the pages follow, or it is sent back to where they are. */
-async function followMember(wasShown: boolean, hasGivenUp: boolean): Promise<void> {
+async function followMember(wasShown: boolean, isDone: boolean): Promise<void> {
   unfollowed--
   const stack = history.current()
   const sendBack = () => (unfollowed ? undefined : moveBrowser(levels.length))
@@ -355,7 +361,7 @@ async function followMember(wasShown: boolean, hasGivenUp: boolean): Promise<voi
   if (stack.length > levels.length) return reopen(stack, wasShown).catch(sendBack)
   if (stack.length === levels.length) return
   // A press that has given up a page does not leave the app, too.
-  if (isKept('member') || (hasGivenUp && !stack.length)) return sendBack()
+  if (isKept('member') || (isDone && !stack.length)) return sendBack()
   return stack.length ? uncover(stack.length, wasShown).catch(sendBack) : history.leave(urls())
 }
 
