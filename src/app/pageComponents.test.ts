@@ -1,6 +1,7 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
+import { feedback } from '@/services/feedback/feedback'
 import { pushPage, topPage } from '@/shell/pages/stack'
 import { openPages } from '@/shell/pages/testing'
 import ToastHost from '@/shell/widgets/ToastHost.vue'
@@ -39,7 +40,7 @@ it('no longer waits for the page once the member has gone elsewhere, and does no
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const host = mount(ToastHost)
   await openHome()
-  const opened = expect(pushPage(`/${route}`)).rejects.toThrow()
+  const opened = pushPage(`/${route}`).catch((error) => feedback.failure(error, '打开失败'))
   await vi.advanceTimersByTimeAsync(1500)
   await pushPage('/list')
   await opened

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { navigation } from '@/services/navigation'
+import { ShellError } from '@/shell/errors'
 import {
   cancelLocationRequest,
   peekLocationRequest,
@@ -43,9 +44,10 @@ test('opens one page for a double tap', async () => {
   await expect(choice).resolves.toEqual(place)
 })
 
-test('fails when the page does not open', async () => {
-  vi.mocked(navigation.push).mockRejectedValue(new Error('navigateTo:fail'))
-  await expect(pickLocation()).rejects.toMatchObject({
-    errMsg: 'chooseLocation:fail 位置选择页打开失败',
-  })
+test.each([
+  ['does not open', undefined, '位置选择页打开失败'],
+  ['was not waited for', new DOMException('', 'AbortError'), 'cancel'],
+])('fails when the page %s', async (_, cause, reason) => {
+  vi.mocked(navigation.push).mockRejectedValue(new ShellError('navigateTo:fail', '', { cause }))
+  await expect(pickLocation()).rejects.toMatchObject({ errMsg: `chooseLocation:fail ${reason}` })
 })

@@ -1,5 +1,6 @@
 import { navigation } from '@/services/navigation'
 import { ShellError } from '@/shell/errors'
+import { isGivenUp } from '@/shell/pages/stack'
 import { readPosition, type Position, type PositionChoice } from '@/shell/position'
 import type { MapPoint } from './coordinates'
 
@@ -47,7 +48,7 @@ async function openChoice(requestId: string): Promise<void> {
   isOpening = true
   await navigation
     .push('/pages/location/choose', { requestId })
-    .catch(() => cancelLocationRequest(requestId, '位置选择页打开失败'))
+    .catch((error) => cancelLocationRequest(requestId, isGivenUp(error) ? undefined : '位置选择页打开失败'))
   isOpening = false
 }
 
