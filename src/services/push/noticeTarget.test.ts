@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
+import { ShellError } from '@/shell/errors'
 import { navigateFromNotice, openNoticeTarget } from './noticeTarget'
 
 vi.mock('@/services/navigation', () => ({
@@ -43,6 +44,14 @@ describe('openNoticeTarget', () => {
     expect(await openNoticeTarget({ params: { type, id: 1 } })).toBe(false)
     expect(opened()).toEqual([])
   })
+})
+
+it('leads nobody away who has gone elsewhere instead of waiting for the page', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const cause = new DOMException('', 'AbortError')
+  vi.mocked(navigation.push).mockRejectedValue(new ShellError('push:fail', '', { cause }))
+  await navigateFromNotice('/a')
+  expect(opened()).toEqual(['/a'])
 })
 
 it('shows the message tab where the page does not open, but not to another member', async () => {

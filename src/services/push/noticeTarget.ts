@@ -4,6 +4,7 @@ import { businessTypeOf, flattenNoticeParams } from '@/services/notices/pushReco
 import { givenPath, type RoutePath } from '@/services/routes'
 import { reportScopedError } from '@/services/tracking/appMonitor'
 import { firstPresent, toText } from '@/services/values/fields'
+import { isGivenUp } from '@/shell/pages/stack'
 
 /** False once the member has signed out or in, who is then left in peace. */
 type IsCurrent = () => boolean
@@ -53,13 +54,13 @@ function subjectOf(record: unknown): { target: string; id: string } {
   return { target: toText(target), id: toText(subject).trim() }
 }
 
-/** Shows the message tab where the page can't be opened. Never fails. */
+/** Shows the message tab where the page can't be opened, unless the member has gone elsewhere by then. Never fails. */
 export async function navigateFromNotice(url: string, isCurrent = always): Promise<void> {
   try {
     await openWhenIdle(url, isCurrent)
   } catch (error) {
     reportScopedError(error, 'notification.navigation')
-    if (url === messageTabPath) return
+    if (url === messageTabPath || isGivenUp(error)) return
     await openWhenIdle(messageTabPath, isCurrent).catch((failure) =>
       reportScopedError(failure, 'notification.fallback'),
     )
