@@ -82,6 +82,8 @@ async function returnTo(url: PagePath): Promise<void> {
 export const navigation = {
   push: navigateBy(pushPage),
   replace: navigateBy(replacePage),
+  /** The way back from a page that was opened alone: further back presses wait for it, too. */
+  leaveFor: navigateBy((url) => replacePage(url, true)),
   relaunch: navigateBy(relaunchPage),
   switchTab: showTab,
   back: backPage,
@@ -96,9 +98,6 @@ export const orElse =
     if (!isGivenUp(failure)) await open()
   }
 
-/** Further back presses wait for that page, too. */
-const leaveFor = navigateBy((url) => replacePage(url, true))
-
 /** For a page's own way out: one that was opened alone has nothing below and leads to the home tab. */
 export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
 
@@ -107,7 +106,7 @@ export const leavePage = (): Promise<void> => leaveIfOnTop(topPage())
  * where one that was opened alone leads.
  */
 export async function leaveIfOnTop(page: Page | undefined, other = homePath): Promise<void> {
-  if (page === topPage()) await navigation.back().catch(orElse(() => leaveFor(other)))
+  if (page === topPage()) await navigation.back().catch(orElse(() => navigation.leaveFor(other)))
 }
 
 /** For tab pages that hide: runs when another tab took their place, not when a page covers them. */

@@ -19,7 +19,7 @@ beforeEach(async () => {
   toast = vi.spyOn(feedback, 'toast').mockReturnValue()
   vi.spyOn(loginService, 'bindWeixin').mockResolvedValue({ code: 200 } as never)
   vi.spyOn(navigation, 'back').mockRejectedValue({ errMsg: 'navigateBack:fail' })
-  vi.spyOn(navigation, 'replace').mockResolvedValue()
+  vi.spyOn(navigation, 'leaveFor').mockResolvedValue()
   await store.dispatch('session/completeLogin', { accessToken: 't', userId: '7' })
 })
 
@@ -48,7 +48,7 @@ it('binds WeChat once it is known that it is not bound, and returns to the card'
   check.mockResolvedValueOnce(true)
   await press()
   expect(toast).toHaveBeenLastCalledWith('微信绑定成功')
-  expect(navigation.replace).toHaveBeenCalledWith('/pagesUser/card/myCard')
+  expect(navigation.leaveFor).toHaveBeenCalledWith('/pagesUser/card/myCard')
   expect(button().text()).toBe('返回')
 })
 

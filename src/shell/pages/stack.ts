@@ -237,7 +237,7 @@ async function awake(pages: readonly Page[]): Promise<Page> {
 
 /** Whether a page failed to open because something else was asked for instead of waiting for it. */
 export const isGivenUp = (failure: unknown): boolean =>
-  failure instanceof ShellError && failure.cause instanceof DOMException && failure.cause.name === 'AbortError'
+  failure instanceof ShellError && (failure.cause as Partial<Error> | undefined)?.name === 'AbortError'
 
 async function build(url: string, below: readonly Page[] = []): Promise<Page> {
   const page = make.describe(url)

@@ -126,7 +126,7 @@ it('leads to the chat with a friend', async () => {
 
 it('is deleted once, and leads to the other demands where it was opened alone', async () => {
   const ask = vi.spyOn(feedback, 'confirm').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
-  const replace = vi.spyOn(navigation, 'replace').mockRejectedValueOnce(new Error('offline'))
+  const leaveFor = vi.spyOn(navigation, 'leaveFor').mockRejectedValueOnce(new Error('offline'))
   vi.spyOn(navigation, 'back').mockRejectedValue(new Error('first page'))
   demand.user_id = 7
   await open()
@@ -135,6 +135,6 @@ it('is deleted once, and leads to the other demands where it was opened alone', 
   await press('删除商机')
   await press('删除商机')
   expect(demandApi.delete).toHaveBeenCalledExactlyOnceWith('5')
-  expect(replace).toHaveBeenCalledExactlyOnceWith('/pagesContacts/index/demand/demand')
+  expect(leaveFor).toHaveBeenCalledExactlyOnceWith('/pagesContacts/index/demand/demand')
   expect([ask.mock.calls.length, toastState.toast.value?.text]).toEqual([2, '已删除，请返回列表'])
 })
