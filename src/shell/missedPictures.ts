@@ -28,14 +28,9 @@ export function loadMissedPictures(): void {
 function notice(event: Event): void {
   const picture = event.target
   if (!(picture instanceof HTMLImageElement) || !picture.src.startsWith('http')) return
-  if (!isOnline()) {
-    event.stopPropagation()
-    return keep(picture)
-  }
-  const { src } = picture
-  void comesLater(src).then((isThere) => {
-    if (isThere && picture.src === src) picture.src = src
-  })
+  if (isOnline()) return void comesLater(picture.src)
+  event.stopPropagation()
+  keep(picture)
 }
 
 /** A picture without an address is hidden. */
@@ -52,7 +47,12 @@ export function comesLater(address: string): Promise<boolean> {
   const known = lost.get(address)
   if (known) return known
   const comes = Promise.any(pauses.map((pause) => load(address, pause))).then(
-    () => lost.delete(address),
+    () => {
+      for (const picture of document.querySelectorAll('img')) {
+        if (picture.src === address && !picture.naturalWidth) picture.src = address
+      }
+      return lost.delete(address)
+    },
     () => false,
   )
   lost.set(address, comes)
