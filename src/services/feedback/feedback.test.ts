@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { ShellError } from '@/shell/errors'
-import { failureText } from './feedback'
+import { toastState } from '@/shell/toast'
+import { failureText, feedback } from './feedback'
 
 it.each([
   [new ShellError('openURL:fail', '请允许打开新窗口后重试'), '请允许打开新窗口后重试'],
@@ -11,4 +12,10 @@ it.each([
   [undefined, '操作失败'],
 ])('members read of %o: %s', (error, text) => {
   expect(failureText(error, '操作失败')).toBe(text)
+})
+
+it('tells of a download that was broken off', () => {
+  const cause = new DOMException('', 'AbortError')
+  feedback.failure(new ShellError('downloadFile:fail', '下载失败，请检查网络后重试', { cause }), '操作失败')
+  expect(toastState.toast.value?.text).toBe('下载失败，请检查网络后重试')
 })

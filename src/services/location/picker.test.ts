@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { navigation } from '@/services/navigation'
 import { ShellError } from '@/shell/errors'
+import { givenUp } from '@/shell/pages/stack'
 import {
   cancelLocationRequest,
   peekLocationRequest,
@@ -46,7 +47,7 @@ test('opens one page for a double tap', async () => {
 
 test.each([
   ['does not open', undefined, '位置选择页打开失败'],
-  ['was not waited for', new DOMException('', 'AbortError'), 'cancel'],
+  ['was not waited for', givenUp, 'cancel'],
 ])('fails when the page %s', async (_, cause, reason) => {
   vi.mocked(navigation.push).mockRejectedValue(new ShellError('navigateTo:fail', '', { cause }))
   await expect(pickLocation()).rejects.toMatchObject({ errMsg: `chooseLocation:fail ${reason}` })

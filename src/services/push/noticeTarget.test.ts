@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { feedback } from '@/services/feedback/feedback'
 import { navigation } from '@/services/navigation'
 import { ShellError } from '@/shell/errors'
+import { givenUp } from '@/shell/pages/stack'
 import { navigateFromNotice, openNoticeTarget } from './noticeTarget'
 
 vi.mock('@/services/navigation', () => ({
@@ -48,8 +49,7 @@ describe('openNoticeTarget', () => {
 
 it('leads nobody away who has gone elsewhere instead of waiting for the page', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  const cause = new DOMException('', 'AbortError')
-  vi.mocked(navigation.push).mockRejectedValue(new ShellError('push:fail', '', { cause }))
+  vi.mocked(navigation.push).mockRejectedValue(new ShellError('push:fail', '', { cause: givenUp }))
   await navigateFromNotice('/a')
   expect(opened()).toEqual(['/a'])
 })

@@ -35,6 +35,8 @@ let isGoingBack = false
 let hasGivenUp = false
 /** Gives up the page that is on its way, once it has been awaited for too long and something waits behind it. */
 let goOn = () => {}
+/** The cause of that failure, by which it is told from a download or a request that was broken off. */
+export const givenUp = new Error('given up')
 
 export const pageStack = { levels, openTabs, entering, motion }
 
@@ -222,7 +224,7 @@ async function awake(pages: readonly Page[]): Promise<Page> {
       // The first page has none to go back to.
       if (!topPage() || waiting.every((isBack) => isBack && isGoingBack)) return
       hasGivenUp = true
-      stop.abort()
+      stop.abort(givenUp)
     }
     goOn()
   }, patience)
@@ -237,7 +239,7 @@ async function awake(pages: readonly Page[]): Promise<Page> {
 
 /** Whether a page failed to open because something else was asked for instead of waiting for it. */
 export const isGivenUp = (failure: unknown): boolean =>
-  failure instanceof ShellError && (failure.cause as Partial<Error> | undefined)?.name === 'AbortError'
+  (failure as Partial<Error> | undefined)?.cause === givenUp
 
 async function build(url: string, below: readonly Page[] = []): Promise<Page> {
   const page = make.describe(url)
