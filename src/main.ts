@@ -19,7 +19,7 @@ import { idle } from '@/shell/idle'
 import { startLifecycle } from '@/shell/lifecycle'
 import { loadMissedPictures } from '@/shell/missedPictures'
 import { opening, tellFirstPage } from '@/shell/opening'
-import { startPages } from '@/shell/pages/stack'
+import { isGivenUp, startPages } from '@/shell/pages/stack'
 import { startPhoneSettings } from '@/shell/phone'
 import { closeSplash, createShellApp, mountShellApp, styleLoaded } from '@/shell/renderer'
 
@@ -48,7 +48,8 @@ async function openApp(): Promise<void> {
     viewer: currentMemberId,
   })
   const app = createShellApp(App)
-  app.config.errorHandler = (error) => reportScopedError(error, 'app.render')
+  // Nothing is wrong where members go elsewhere instead of waiting for a page.
+  app.config.errorHandler = (error) => isGivenUp(error) || reportScopedError(error, 'app.render')
   mountShellApp(app)
   await started
   closeSplash()

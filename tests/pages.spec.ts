@@ -202,13 +202,17 @@ test('a page opens also where the browser remembers that its script once failed'
 })
 
 test('a page whose script does not come holds up neither a tab nor a back press', async ({ page }) => {
+  await page.route(/(hobby|mine)-.*\.js/, () => {})
   await page.goto('/')
   const home = shown(page, 'pages/index/index')
   await expect(home).toBeVisible()
-  await page.route(/hobby-.*\.js/, () => {})
   const spinner = page.getByRole('status').locator('.spinner')
-  for (const leave of [() => page.goBack(), () => press(page.getByRole('navigation', { name: '主导航' }), '平台')]) {
-    await follow(page, 'pagesRegistered/hobby')
+  const pressTab = (name: string) => press(page.getByRole('navigation', { name: '主导航' }), name)
+  for (const [open, leave] of [
+    [() => follow(page, 'pagesRegistered/hobby'), () => page.goBack()],
+    [() => pressTab('我的'), () => pressTab('平台')],
+  ] as const) {
+    await open()
     await expect(spinner).toBeVisible()
     await leave()
     await expect(spinner).toHaveCount(0)

@@ -35,8 +35,8 @@ let isGoingBack = false
 let hasGivenUp = false
 /** Gives up the page that is on its way, once it has been awaited for too long and something waits behind it. */
 let goOn = () => {}
-/** The cause of that failure, by which it is told from a download or a request that was broken off. */
-export const givenUp = new Error('given up')
+/** Why that page fails to open: downloads and requests are broken off, too, and members hear of those. */
+export const givenUp = new Error('abort')
 
 export const pageStack = { levels, openTabs, entering, motion }
 
